@@ -1,0 +1,79 @@
+namespace Engine;
+
+/// <summary>
+/// Finds content by key: the file's path below the content folder without its ending ("windows/login"), or any name registered for it.
+/// Equal keys share one asset; it goes when its last handle is released.
+/// </summary>
+public sealed class AssetCatalog : IDisposable
+{
+    private readonly Dictionary<Type, IAssetReader> readers = [];
+    private readonly Dictionary<(Type, string), Entry> loaded = [];
+
+    internal AssetCatalog() => Add(new TextReader());
+
+    /// <summary>The folder with the content that came with the game.</summary>
+    public string ContentFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    public void Add(IAssetReader reader) => readers[reader.Type] = reader;
+
+    /// <summary>Null when no file answers to the key.</summary>
+    public string? FindFile(string key, params IReadOnlyList<string> endings)
+    {
+        var path = Path.GetFullPath(Path.Combine(ContentFolder, key));
+        if (!path.StartsWith(Path.GetFullPath(ContentFolder), StringComparison.Ordinal)) return null;
+        if (File.Exists(path)) return path;
+        return endings.Select(ending => path + ending).FirstOrDefault(File.Exists);
+    }
+
+    /// <summary>Returns at once; an unknown key gives a failed handle.</summary>
+    public AssetHandle<T> Load<T>(string key) where T : class
+    {
+        if (!loaded.TryGetValue((typeof(T), key), out var entry))
+        {
+            var handle = new AssetHandle<T>(key);
+            loaded[(typeof(T), key)] = entry = new Entry(handle);
+            Read(handle).Forget();
+        }
+        entry.Users++;
+        return (AssetHandle<T>)entry.Handle;
+    }
+
+    /// <summary>Give back each handle as often as it was loaded.</summary>
+    public void Release<T>(AssetHandle<T> handle) where T : class
+    {
+        if (!loaded.TryGetValue((typeof(T), handle.Key), out var entry) || entry.Handle != handle || --entry.Users > 0) return;
+        loaded.Remove((typeof(T), handle.Key));
+        handle.IsReleased = true;
+        handle.DisposeResult();
+    }
+
+    public void Dispose()
+    {
+        foreach (var entry in loaded.Values) entry.Handle.DisposeResult();
+        loaded.Clear();
+    }
+
+    private async Task Read<T>(AssetHandle<T> handle) where T : class
+    {
+        try
+        {
+            if (!readers.TryGetValue(typeof(T), out var reader)) throw new InvalidOperationException($"Nothing reads assets of type {typeof(T).Name}.");
+            var file = FindFile(handle.Key, reader.Endings)
+                ?? throw new FileNotFoundException($"No content answers to \"{handle.Key}\" ({string.Join(" ", reader.Endings)}).");
+            var asset = reader.AtOnce ? reader.Read(handle.Key, file) : await Task.Run(() => reader.Read(handle.Key, file));
+            if (handle.IsReleased) (asset as IDisposable)?.Dispose();
+            else handle.Succeed((T)asset);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Asset \"{handle.Key}\" ({typeof(T).Name}): {e.Message}");
+            handle.Fail(e);
+        }
+    }
+
+    private sealed class Entry(AssetHandle handle)
+    {
+        public readonly AssetHandle Handle = handle;
+        public int Users;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Engine;
+
+public enum AssetStatus { Loading, Succeeded, Failed }
+
+/// <summary>A load that was asked for. Failures are told here and never thrown at the caller.</summary>
+public abstract class AssetHandle(string key)
+{
+    private readonly TaskCompletionSource completion = new();
+
+    public string Key { get; } = key;
+
+    public AssetStatus Status { get; private set; }
+
+    public Exception? Error { get; private set; }
+
+    public bool IsDone => Status != AssetStatus.Loading;
+
+    /// <summary>Ends when the load has ended, well or not.</summary>
+    public Task Completion => completion.Task;
+
+    internal bool IsReleased { get; set; }
+
+    internal abstract void DisposeResult();
+
+    protected void End(AssetStatus status, Exception? error)
+    {
+        Status = status;
+        Error = error;
+        completion.TrySetResult();
+    }
+}
+
+public sealed class AssetHandle<T>(string key) : AssetHandle(key) where T : class
+{
+    /// <summary>Null until the load has succeeded.</summary>
+    public T? Result { get; private set; }
+
+    /// <summary>Waits for the asset; throws the load's own error.</summary>
+    public async Task<T> GetAsync()
+    {
+        await Completion;
+        return Result ?? throw new InvalidOperationException($"Asset \"{Key}\" did not load: {Error?.Message}", Error);
+    }
+
+    internal void Succeed(T result)
+    {
+        Result = result;
+        End(AssetStatus.Succeeded, null);
+    }
+
+    internal override void DisposeResult() => (Result as IDisposable)?.Dispose();
+
+    internal void Fail(Exception error) => End(AssetStatus.Failed, error);
+}

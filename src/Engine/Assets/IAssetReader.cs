@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>Makes assets of one type out of content files.</summary>
+public interface IAssetReader
+{
+    /// <summary>The type that callers ask for.</summary>
+    Type Type { get; }
+
+    /// <summary>File endings in order of preference, such as ".svg".</summary>
+    IReadOnlyList<string> Endings { get; }
+
+    /// <summary>True: the asset is complete when Load returns. False: it is read on a pool thread.</summary>
+    bool AtOnce { get; }
+
+    object Read(string key, string file);
+}
+
+public sealed class TextReader : IAssetReader
+{
+    public Type Type => typeof(string);
+    public IReadOnlyList<string> Endings { get; } = [".json", ".txt", ".xml"];
+    public bool AtOnce => true;
+    public object Read(string key, string file) => File.ReadAllText(file);
+}

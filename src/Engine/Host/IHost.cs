@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>The answers of the machine that the game runs on. The window implements it; without one, <see cref="HeadlessHost"/> does.</summary>
+public interface IHost
+{
+    /// <summary>Width and height of the window in pixels.</summary>
+    (int Width, int Height) WindowSize { get; }
+
+    int RefreshRate { get; }
+
+    /// <summary>Copies what the input devices did since the last frame.</summary>
+    void Sample(Input input);
+
+    void Minimise();
+
+    void OpenInBrowser(string address);
+
+    string Clipboard { get; set; }
+}
+
+public sealed class HeadlessHost : IHost
+{
+    public (int Width, int Height) WindowSize { get; set; } = (1080, 1920);
+
+    public int RefreshRate => 60;
+
+    /// <summary>What the game asked to open: tests look here.</summary>
+    public List<string> OpenedAddresses { get; } = [];
+
+    public string Clipboard { get; set; } = "";
+
+    public void Sample(Input input) { }
+
+    public void Minimise() { }
+
+    public void OpenInBrowser(string address) => OpenedAddresses.Add(address);
+}

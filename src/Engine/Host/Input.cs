@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum Key { Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, F5, F12 }
+
+/// <summary>What pointer and keys did in this frame. The host writes it; tests write it instead of a host.</summary>
+public sealed class Input
+{
+    private readonly HashSet<Key> pressed = [];
+
+    /// <summary>Window pixels, from the upper left corner.</summary>
+    public Vector2 Pointer { get; set; }
+
+    public bool PointerHeld { get; private set; }
+    public bool PointerWentDown { get; private set; }
+    public bool PointerWentUp { get; private set; }
+
+    /// <summary>Notches of the wheel; up is positive.</summary>
+    public float Wheel { get; set; }
+
+    public string TypedText { get; set; } = "";
+
+    public bool WentDown(Key key) => pressed.Contains(key);
+
+    public void Press(Key key) => pressed.Add(key);
+
+    public void SetPointer(Vector2 position, bool held)
+    {
+        Pointer = position;
+        if (held && !PointerHeld) PointerWentDown = true;
+        if (!held && PointerHeld) PointerWentUp = true;
+        PointerHeld = held;
+    }
+
+    internal void EndFrame()
+    {
+        PointerWentDown = PointerWentUp = false;
+        Wheel = 0;
+        TypedText = "";
+        pressed.Clear();
+    }
+}

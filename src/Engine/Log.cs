@@ -1,0 +1,30 @@
+namespace Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>The engine's log. May be called from any thread.</summary>
+public static class Log
+{
+    private static readonly Lock Gate = new();
+
+    /// <summary>Every line goes here; tests listen, the desktop program writes a file. Called under a lock, on the caller's thread.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    public static void Info(string message) => Write(LogLevel.Info, message);
+
+    public static void Warning(string message) => Write(LogLevel.Warning, message);
+
+    public static void Error(string message) => Write(LogLevel.Error, message);
+
+    /// <summary>Reports a caught exception; <paramref name="where"/> says what was being done.</summary>
+    public static void Exception(Exception exception, string where) => Write(LogLevel.Error, $"{where}: {exception}");
+
+    private static void Write(LogLevel level, string message)
+    {
+        lock (Gate)
+        {
+            if (Written is { } written) written(level, message);
+            else Console.Error.WriteLine($"{level}: {message}");
+        }
+    }
+}

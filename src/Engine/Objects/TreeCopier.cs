@@ -1,0 +1,62 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>Copies an inert tree with its serialized members; references inside the tree point into the copy.</summary>
+internal sealed class TreeCopier
+{
+    private readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
+
+    public SceneObject Copy(SceneObject source)
+    {
+        var copy = CopyObjects(source);
+        foreach (var (from, to) in copies.ToArray())
+            if (from is Component) CopyMembers(from, to);
+        return copy;
+    }
+
+    private SceneObject CopyObjects(SceneObject source)
+    {
+        var copy = new SceneObject(source.Name, active: source.ActiveSelf, inert: true) { Layer = source.Layer, Tag = source.Tag };
+        copies[source] = copy;
+        foreach (var component in source.Components)
+        {
+            var twin = component.GetType() == typeof(Transform) ? copy.Transform : copy.AddComponent(component.GetType());
+            twin.Enabled = component.Enabled;
+            copies[component] = twin;
+        }
+        foreach (var child in source.Children) CopyObjects(child).SetParentInert(copy);
+        return copy;
+    }
+
+    private void CopyMembers(object from, object to)
+    {
+        foreach (var member in SerializedMembers.Of(from.GetType())) member.Set(to, CopyValue(member.Get(from)));
+    }
+
+    private object? CopyValue(object? value)
+    {
+        if (value is null or string) return value;
+        if (copies.TryGetValue(value, out var copy)) return copy;
+        var type = value.GetType();
+        if (type.IsValueType || value is EngineObject) return value;
+        if (value is Array array)
+        {
+            var twin = Array.CreateInstance(type.GetElementType()!, array.Length);
+            for (var i = 0; i < array.Length; i++) twin.SetValue(CopyValue(array.GetValue(i)), i);
+            return twin;
+        }
+        if (value is IList list && type.IsGenericType)
+        {
+            var twin = (IList)Activator.CreateInstance(type)!;
+            foreach (var item in list) twin.Add(CopyValue(item));
+            return twin;
+        }
+        if (!SerializedMembers.IsRecord(type)) return value;
+
+        var record = Activator.CreateInstance(type)!;
+        copies[value] = record;
+        CopyMembers(value, record);
+        return record;
+    }
+}

@@ -1,0 +1,197 @@
+using System.Collections;
+using Engine;
+
+public class FrameTests : IDisposable
+{
+    private readonly GameLoop loop = new();
+    private readonly List<string> log = [];
+
+    public void Dispose() => loop.Dispose();
+
+    private sealed class Probe : Component
+    {
+        public List<string>? Log;
+        [Serialized] public Component? Friend;
+        [Serialized] private int strength = 1;
+
+        public int Strength { get => strength; set => strength = value; }
+
+        protected override void OnCreated() => Log?.Add("created");
+        protected override void OnActivated() => Log?.Add("activated");
+        protected override void OnStarted() => Log?.Add("started");
+        protected override void OnFrame() => Log?.Add("frame");
+        protected override void OnLateFrame() => Log?.Add("late");
+        protected override void OnDeactivated() => Log?.Add("deactivated");
+        protected override void OnDestroyed() => Log?.Add("destroyed");
+    }
+
+    private sealed class Failing : Component
+    {
+        protected override void OnFrame() => throw new InvalidOperationException("on purpose");
+    }
+
+    private sealed class System(Action run) : IFrameSystem
+    {
+        public void Run() => run();
+    }
+
+    private Probe NewProbe()
+    {
+        var probe = new SceneObject("probe").AddComponent<Probe>();
+        probe.Log = log;
+        return probe;
+    }
+
+    [Fact]
+    public void PartsOfAFrameRunInOrder()
+    {
+        NewProbe();
+        loop.Add(FramePhase.PointerEvents, new System(() => log.Add("pointer")));
+        loop.Add(FramePhase.Animation, new System(() => log.Add("animation")));
+        loop.Add(FramePhase.Draw, new System(() => log.Add("draw")));
+        loop.Step();
+        log.Clear();
+
+        AwaitAll().Forget();
+        loop.Step();
+
+        Assert.Equal(["pointer", "frame", "posted", "waited", "animation", "late", "draw", "end"], log);
+
+        async Task AwaitAll()
+        {
+            loop.MainThread.Post(_ => log.Add("posted"), null);
+            End().Forget();
+            await Wait.NextFrame();
+            log.Add("waited");
+        }
+
+        async Task End()
+        {
+            await Wait.EndOfFrame();
+            log.Add("end");
+        }
+    }
+
+    [Fact]
+    public void DestroyedObjectsCountAsNoneAtOnceAndGoWhenTheFrameEnds()
+    {
+        var probe = NewProbe();
+        loop.Step();
+        log.Clear();
+
+        probe.Owner.Destroy();
+        Assert.False(probe.Exists());
+        Assert.Equal("probe", probe.Name);
+        Assert.Empty(log);
+
+        loop.Step();
+        Assert.Equal(["deactivated", "destroyed"], log);
+        Assert.True(probe.DestroyedToken.IsCancellationRequested);
+    }
+
+    [Fact]
+    public void AFailingCallbackStopsNothing()
+    {
+        new SceneObject("bad").AddComponent<Failing>();
+        NewProbe();
+        loop.Step();
+        loop.Step();
+        Assert.Equal(2, log.Count(l => l == "frame"));
+    }
+
+    [Fact]
+    public void CopiesOfATemplateHaveTheirOwnFieldsAndPointIntoThemselves()
+    {
+        var root = new SceneObject("card", inert: true);
+        var child = new SceneObject("child", inert: true);
+        child.SetParent(root);
+        var probe = root.AddComponent<Probe>();
+        probe.Strength = 7;
+        probe.Friend = child.AddComponent<Probe>();
+        var template = new Template(root);
+
+        var first = template.Copy<Probe>();
+        var second = template.Copy<Probe>();
+
+        Assert.Equal(7, first.Strength);
+        Assert.Same(first.Owner.Children[0].GetComponent<Probe>(), first.Friend);
+        Assert.NotSame(first.Friend, second.Friend);
+        Assert.True(first.IsActiveAndEnabled);
+        Assert.False(probe.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void WaitsCountFramesAndTheRightClock()
+    {
+        Time.Scale = 0.5f;
+        var zero = Wait.Seconds(0);
+        var scaled = Wait.Seconds(1);
+        var unscaled = Wait.Seconds(1, kind: TimeKind.Unscaled);
+        Assert.False(zero.IsCompleted);
+        loop.Step(0.25);
+        Assert.True(zero.IsCompleted);
+        for (var i = 0; i < 3; i++) loop.Step(0.25);
+        Assert.True(unscaled.IsCompleted);
+        Assert.False(scaled.IsCompleted);
+        for (var i = 0; i < 4; i++) loop.Step(0.25);
+        Assert.True(scaled.IsCompleted);
+    }
+
+    [Fact]
+    public void CompletingOnTheMainThreadContinuesInTheSameCall()
+    {
+        var source = new TaskCompletionSource();
+        Follow().Forget();
+        source.SetResult();
+        Assert.Equal(["continued"], log);
+
+        async Task Follow()
+        {
+            await source.Task;
+            log.Add("continued");
+        }
+    }
+
+    [Fact]
+    public void WorkOfPoolThreadsComesBackToTheMainThread()
+    {
+        var main = Environment.CurrentManagedThreadId;
+        loop.Run(Work(), realTime: true);
+
+        async Task Work()
+        {
+            await Task.Run(() => Thread.Sleep(5));
+            Assert.Equal(main, Environment.CurrentManagedThreadId);
+        }
+    }
+
+    [Fact]
+    public void RoutinesStepOnceAFrameAndEndWithTheirHost()
+    {
+        var probe = NewProbe();
+        loop.Step();
+        log.Clear();
+        probe.StartRoutine(Steps());
+        Assert.Equal(["one"], log);
+        loop.Step();
+        Assert.Equal("inner", log[^2]);
+        probe.Owner.SetActive(false);
+        log.Clear();
+        loop.Step();
+        Assert.Empty(log);
+
+        IEnumerator Steps()
+        {
+            log.Add("one");
+            yield return null;
+            yield return Inner();
+            log.Add("never");
+        }
+
+        IEnumerator Inner()
+        {
+            log.Add("inner");
+            yield return new WaitForSeconds(10);
+        }
+    }
+}
