@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Game.Ui;
+
+public static class DeviceInput
+{
+    /// <summary>Escape is the back button of a desktop.</summary>
+    public static bool BackButtonPressed() => GameLoop.Current.Input.WentDown(Key.Escape);
+}

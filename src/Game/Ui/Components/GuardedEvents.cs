@@ -1,0 +1,29 @@
+using Engine;
+
+namespace Game.Ui;
+
+internal static class GuardedEvents
+{
+    /// <summary>Raises the event; a failing subscriber is logged and keeps neither the others nor the sender from going on.</summary>
+    public static void RaiseGuarded(this EventHandler? handlers, object sender)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(sender, EventArgs.Empty), sender);
+    }
+
+    public static void RaiseGuarded<T>(this EventHandler<T>? handlers, object sender, T args)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(sender, args), sender);
+    }
+
+    private static void Guard(Action raise, object sender)
+    {
+        try
+        {
+            raise();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"subscriber of {sender.GetType().Name}");
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Game.Ui;
+
+internal sealed class NotInitializedException(string message) : Exception(message);
+
+internal sealed class NotRegisteredException(string message) : Exception(message);
+
+internal sealed class TaskCanceledOrFaultedException(string message) : Exception(message);
