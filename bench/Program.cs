@@ -1,6 +1,15 @@
 namespace Bench;
 
+/// <summary>Runs all benchmarks, or those whose class name contains the first argument.</summary>
 internal static class Program
 {
-    private static int Main() => 0;
+    private static int Main(string[] args)
+    {
+        var chosen = typeof(Program).Assembly.GetTypes()
+            .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark)))
+            .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase))
+            .OrderBy(type => type.FullName);
+        foreach (var type in chosen) ((IBenchmark)Activator.CreateInstance(type)!).Run(new Measure());
+        return 0;
+    }
 }
