@@ -1,0 +1,111 @@
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Game.Net;
+
+/// <summary>The socket of one connection of a <see cref="TcpChannel"/>, and the stream over it.</summary>
+internal sealed class TcpConnection : IDisposable
+{
+    private const int WriteTimeoutInMilliseconds = 10_000;
+    private const int WaitForDataInMicroseconds = 1_000;
+    private const int Polls = 5;
+
+    public TcpClient Client { get; } = CreateClient();
+
+    /// <summary>Null until the connection can carry messages.</summary>
+    public Stream? Stream { get; private set; }
+
+    public bool IsReady => Stream is not null && Client.Connected;
+
+    public async Task SetUpStream(TcpChannel channel)
+    {
+        Stream stream = Client.GetStream();
+        stream.WriteTimeout = WriteTimeoutInMilliseconds;
+        if (channel.ReadStreamTimeoutInMilliseconds >= 1)
+            stream.ReadTimeout = channel.ReadStreamTimeoutInMilliseconds;
+        Stream = channel.UseSsl ? await Secure(stream, channel).ConfigureAwait(false) : stream;
+    }
+
+    /// <summary>False when the other end has closed.</summary>
+    public bool HasPeer(bool waitForData = false)
+    {
+        try
+        {
+            // A closed socket stays readable and empty. A live one may look so for a moment, while another thread takes what has arrived.
+            for (var i = 0; i < Polls; i++)
+            {
+                var isReadable = Client.Client.Poll(waitForData ? WaitForDataInMicroseconds : 0, SelectMode.SelectRead);
+                if (!isReadable || Client.Available > 0)
+                    return true;
+                Thread.Sleep(i);
+            }
+            return false;
+        }
+        catch (Exception failure) when (failure is ObjectDisposedException or NullReferenceException)
+        {
+            return false;
+        }
+    }
+
+    public static bool IsClosedLocally(Exception failure) =>
+        failure is ObjectDisposedException
+        || (failure as SocketException ?? failure.InnerException as SocketException) is
+            { SocketErrorCode: SocketError.Interrupted or SocketError.OperationAborted }
+        || failure.InnerException is ObjectDisposedException;
+
+    public void DisposeUnlessCurrent(TcpConnection? current)
+    {
+        if (current != this)
+            Dispose();
+    }
+
+    public void Dispose()
+    {
+        Client.Dispose();
+        Stream?.Dispose();
+    }
+
+    private static TcpClient CreateClient()
+    {
+        var client = Socket.OSSupportsIPv6 ? new TcpClient(AddressFamily.InterNetworkV6) : new TcpClient(AddressFamily.InterNetwork);
+        if (Socket.OSSupportsIPv6)
+            client.Client.DualMode = true;
+        client.NoDelay = true;
+        return client;
+    }
+
+    private static async Task<Stream> Secure(Stream stream, TcpChannel channel)
+    {
+        var secure = new SslStream(stream, leaveInnerStreamOpen: false);
+        using var limit = new CancellationTokenSource();
+        if (channel.ReadStreamTimeoutInMilliseconds >= 1)
+            limit.CancelAfter(channel.ReadStreamTimeoutInMilliseconds);
+        try
+        {
+            await secure.AuthenticateAsClientAsync(new SslClientAuthenticationOptions
+            {
+                TargetHost = channel.Hostname,
+                RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
+                    ValidateServerCertificate(certificate, errors, channel.TrustedFingerprint),
+            }, limit.Token).ConfigureAwait(false);
+            return secure;
+        }
+        catch (OperationCanceledException)
+        {
+            await secure.DisposeAsync().ConfigureAwait(false);
+            throw new TimeoutException($"The server did not answer the handshake within {channel.ReadStreamTimeoutInMilliseconds} ms.");
+        }
+        catch
+        {
+            await secure.DisposeAsync().ConfigureAwait(false);
+            throw;
+        }
+    }
+
+    private static bool ValidateServerCertificate(X509Certificate? certificate, SslPolicyErrors errors, string? trustedFingerprint) =>
+        trustedFingerprint is null
+            ? errors == SslPolicyErrors.None
+            : string.Equals(certificate?.GetCertHashString(HashAlgorithmName.SHA256), trustedFingerprint, StringComparison.OrdinalIgnoreCase);
+}

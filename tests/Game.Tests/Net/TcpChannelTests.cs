@@ -1,0 +1,126 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Net;
+using Protocols;
+
+namespace Game.Tests.Net;
+
+public class TcpChannelTests : IDisposable
+{
+    private readonly List<string> log = [];
+    private GameLoop? loop;
+    private TlsBackend? backend;
+    private TcpChannel? channel;
+
+    public void Dispose()
+    {
+        channel?.Dispose();
+        backend?.Dispose();
+        loop?.Dispose();
+    }
+
+    private TcpChannel Create(int readTimeout = 20_000, string? fingerprint = null, bool withHandshake = true)
+    {
+        loop = new GameLoop();
+        backend = new TlsBackend(withHandshake);
+        var serializer = new DravikMessageSerializer(Envelope.Parser, FromServer.Parser, PacketHeaderType.FourBytesBigEndian);
+        channel = new TcpChannel("localhost", backend.Port, serializer, useSsl: true, readTimeout)
+        {
+            TrustedFingerprint = fingerprint ?? backend.Fingerprint,
+        };
+        channel.ChannelStateChanged += (_, state) => Write($"{state}");
+        channel.ChannelClosed += (_, reason) => Write(reason.Unexpected ? $"unexpected: {reason.ErrorMessage}" : "wanted");
+        return channel;
+    }
+
+    private void Write(string line)
+    {
+        lock (log) log.Add(line);
+    }
+
+    private bool HasClosed()
+    {
+        lock (log) return log.Exists(line => line == "wanted" || line.StartsWith("unexpected"));
+    }
+
+    private bool Open() => loop!.Run(channel!.OpenAsync(), realTime: true);
+
+    [Fact]
+    public void OpeningAndClosingAreToldOnce()
+    {
+        Create();
+        var opening = channel!.OpenAsync();
+        Assert.False(loop!.Run(channel.OpenAsync()));
+        Assert.True(loop.Run(opening, realTime: true));
+
+        channel.Close();
+        channel.Close();
+        Thread.Sleep(50);
+        Assert.Equal(["Opening", "Open", "Closing", "Closed", "wanted"], log);
+
+        Assert.True(Open());
+    }
+
+    [Fact]
+    public void AServerThatClosesIsNoticed()
+    {
+        Create();
+        Open();
+        backend!.CloseClients();
+        Assert.True(SpinWait.SpinUntil(HasClosed, 5_000));
+        Thread.Sleep(50);
+        Assert.Equal(["Opening", "Open", "Closing", "Closed", "unexpected: Server Disconnect Socket"], log);
+        Assert.False(channel!.IsOpen);
+    }
+
+    [Fact]
+    public void ASilentServerIsGivenUp()
+    {
+        Create(readTimeout: 200);
+        Open();
+        Assert.True(SpinWait.SpinUntil(HasClosed, 5_000));
+        Assert.StartsWith("unexpected: ", log[^1]);
+    }
+
+    [Fact]
+    public void APeerThatNeverAnswersTheHandshakeHoldsUpNoFrame()
+    {
+        Create(readTimeout: 300, withHandshake: false);
+        var opening = channel!.OpenAsync();
+        var frames = 0;
+        loop!.RunUntil(() => frames++ > 5 || opening.IsCompleted, realTime: true);
+        Assert.False(opening.IsCompleted);
+        Assert.False(loop.Run(opening, realTime: true));
+        Assert.StartsWith("unexpected: Failed to Open Channel", log[^1]);
+    }
+
+    [Fact]
+    public void AnotherCertificateIsRefused()
+    {
+        Create(fingerprint: new string('0', 64));
+        Assert.False(Open());
+        Assert.StartsWith("unexpected: Failed to Open Channel", log[^1]);
+    }
+
+    [Fact]
+    public void FramesOfSeveralSendersStayApart()
+    {
+        Create();
+        Open();
+        const int senders = 4, each = 500;
+        Parallel.For(0, senders, new ParallelOptions { MaxDegreeOfParallelism = senders }, sender =>
+        {
+            for (var i = 0; i < each; i++)
+            {
+                var message = new FromClient { GetUserProfileRequest = new() { UserId = new string((char)('a' + sender), i) } };
+                channel!.Send(new Envelope { FromClientMsg = message }, null);
+            }
+        });
+
+        var received = backend!.Received;
+        Assert.True(SpinWait.SpinUntil(() => { lock (received) return received.Count == senders * each; }, 10_000));
+        Assert.All(received.GroupBy(message => message.GetUserProfileRequest.UserId.FirstOrDefault()).Where(group => group.Key != 0),
+            group => Assert.Equal(each - 1, group.Count()));
+        Assert.DoesNotContain(log, line => line.StartsWith("unexpected"));
+    }
+}
