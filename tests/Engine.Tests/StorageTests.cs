@@ -1,0 +1,34 @@
+using Engine;
+
+public class StorageTests : IDisposable
+{
+    private readonly string former = App.DataFolder;
+
+    public StorageTests() => App.DataFolder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose()
+    {
+        Directory.Delete(App.DataFolder, true);
+        App.DataFolder = former;
+    }
+
+    [Fact]
+    public void SettingsSurviveAndADamagedFileStartsEmpty()
+    {
+        StoredSettings.SetInt("runs", 3);
+        StoredSettings.SetText("name", "Nova");
+        var (home, other) = (App.DataFolder, Directory.CreateTempSubdirectory().FullName);
+
+        App.DataFolder = other;
+        Assert.Equal(0, StoredSettings.GetInt("runs", 0));
+        App.DataFolder = home;
+        Assert.Equal(3, StoredSettings.GetInt("runs", 0));
+
+        File.WriteAllText(Path.Combine(other, "settings.json"), "{ half");
+        App.DataFolder = other;
+        Assert.Null(StoredSettings.GetText("name", null));
+        Assert.True(File.Exists(Path.Combine(other, "settings.json.damaged")));
+        Directory.Delete(other, true);
+        App.DataFolder = home;
+    }
+}
