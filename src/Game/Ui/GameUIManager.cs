@@ -9,6 +9,6 @@ public enum GameUIGroups;
 /// <summary>The manager of all windows of the game.</summary>
 public sealed class GameUIManager : UIManager<GameUILayers, GameUIGroups>
 {
-    /// <summary>Null until the game has been put together.</summary>
-    public static new GameUIManager? Instance => (GameUIManager?)UIManager<GameUILayers, GameUIGroups>.Instance;
+    /// <summary>None until the game has been put together: only code that runs before that has to ask <c>Exists()</c>.</summary>
+    public static new GameUIManager Instance => (GameUIManager)UIManager<GameUILayers, GameUIGroups>.Instance!;
 }

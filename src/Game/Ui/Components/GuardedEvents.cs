@@ -15,6 +15,11 @@ internal static class GuardedEvents
         foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(sender, args), sender);
     }
 
+    public static void RaiseGuarded(this Action? handlers, object sender)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(handler, sender);
+    }
+
     private static void Guard(Action raise, object sender)
     {
         try
