@@ -100,6 +100,19 @@ public class FrameTests : IDisposable
     }
 
     [Fact]
+    public void ComponentsMayComeAndGoWhileOthersStay()
+    {
+        var probes = Enumerable.Range(0, 9).Select(_ => NewProbe()).ToArray();
+        loop.Step();
+        foreach (var probe in probes[..7]) probe.Enabled = false;
+        loop.Step();
+        log.Clear();
+        probes[0].Enabled = true;
+        loop.Step();
+        Assert.Equal(3, log.Count(l => l == "frame"));
+    }
+
+    [Fact]
     public void CopiesOfATemplateHaveTheirOwnFieldsAndPointIntoThemselves()
     {
         var root = new SceneObject("card", inert: true);

@@ -83,9 +83,9 @@ internal sealed class ComponentRegister
     {
         var components = lists[list];
         var kept = 0;
-        foreach (var component in components)
+        for (var i = 0; i < components.Count; i++)
         {
-            if (component is null) continue;
+            if (components[i] is not { } component) continue;
             component.Slots[list] = kept;
             components[kept++] = component;
         }
