@@ -2,14 +2,19 @@ namespace Engine;
 
 /// <summary>
 /// Finds content by key: the file's path below the content folder without its ending ("windows/login"), or any name registered for it.
-/// Equal keys share one asset; it goes when its last handle is released.
+/// "file#part" asks for a part of a file. Equal keys share one asset; it goes when its last handle is released.
 /// </summary>
 public sealed class AssetCatalog : IDisposable
 {
     private readonly Dictionary<Type, IAssetReader> readers = [];
     private readonly Dictionary<(Type, string), Entry> loaded = [];
 
-    internal AssetCatalog() => Add(new TextReader());
+    internal AssetCatalog()
+    {
+        Add(new TextReader());
+        Add(new PictureReader());
+        Add(new ShaderReader());
+    }
 
     /// <summary>The folder with the content that came with the game.</summary>
     public string ContentFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
@@ -19,7 +24,7 @@ public sealed class AssetCatalog : IDisposable
     /// <summary>Null when no file answers to the key.</summary>
     public string? FindFile(string key, params IReadOnlyList<string> endings)
     {
-        var path = Path.GetFullPath(Path.Combine(ContentFolder, key));
+        var path = Path.GetFullPath(Path.Combine(ContentFolder, key.Split('#')[0]));
         if (!path.StartsWith(Path.GetFullPath(ContentFolder), StringComparison.Ordinal)) return null;
         if (File.Exists(path)) return path;
         return endings.Select(ending => path + ending).FirstOrDefault(File.Exists);

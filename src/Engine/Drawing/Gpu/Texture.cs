@@ -1,0 +1,66 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Pixels on the graphics card, 4 bytes each, colours multiplied by their opacity. Without a card only its size is known.</summary>
+public sealed class Texture : IDisposable
+{
+    private static Texture? white;
+
+    internal Texture(uint id, int width, int height, bool bottomUp = false) => (Id, Width, Height, BottomUp) = (id, width, height, bottomUp);
+
+    /// <param name="pixels">Rows from the top; empty for a texture that is filled later.</param>
+    /// <param name="mipmaps">For textures that are seen much smaller than they are.</param>
+    public static unsafe Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps = false, bool repeat = false)
+    {
+        if (pixels.Length > 0 && pixels.Length < width * height * 4) throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.");
+        if (!Gpu.IsReady) return new Texture(0, width, height);
+
+        uint id;
+        fixed (byte* start = pixels) id = Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (mipmaps)
+        {
+            int levels;
+            Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        }
+        SetSampling(id, smooth: true, repeat, mipmaps);
+        return new Texture(id, width, height);
+    }
+
+    /// <summary>One white pixel: plain rectangles are drawn with it.</summary>
+    public static Texture White => white is { IsDisposed: false } && (white.Id != 0 || !Gpu.IsReady) ? white : white = Create(1, 1, [255, 255, 255, 255]);
+
+    public int Width { get; }
+    public int Height { get; }
+    public bool IsDisposed { get; private set; }
+
+    internal uint Id { get; private set; }
+
+    /// <summary>Pictures that were drawn on the card begin with their lowest row.</summary>
+    internal bool BottomUp { get; }
+
+    /// <summary>Replaces a part of the pixels; x and y count from the upper left corner.</summary>
+    public unsafe void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        if (Id == 0) return;
+        fixed (byte* start = pixels) Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, start);
+    }
+
+    public void Dispose()
+    {
+        if (IsDisposed) return;
+        IsDisposed = true;
+        if (Id != 0 && Gpu.IsReady) Rlgl.UnloadTexture(Id);
+        Id = 0;
+    }
+
+    internal static void SetSampling(uint id, bool smooth, bool repeat, bool mipmaps)
+    {
+        var near = smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
+        var wrap = repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, near);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : near);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+}

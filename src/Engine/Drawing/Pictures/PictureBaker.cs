@@ -1,0 +1,69 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Paints pictures on pool threads and uploads what is done, a few megabytes a frame, so that no frame waits.</summary>
+public sealed class PictureBaker
+{
+    private const int BytesPerFrame = 6 * 1024 * 1024;
+
+    private readonly ConcurrentQueue<(SKBitmap? Bitmap, Picture.Baked Target)> painted = new();
+    private int pending;
+
+    public static PictureBaker Current { get; } = new();
+
+    /// <summary>Pictures that were asked for and cannot be shown yet.</summary>
+    public int Pending => Volatile.Read(ref pending);
+
+    internal Atlas Atlas { get; private set; } = new();
+
+    internal void Bake(PictureSource source, Picture.Baked target)
+    {
+        Interlocked.Increment(ref pending);
+        ThreadPool.QueueUserWorkItem(_ => painted.Enqueue((target.Dropped ? null : Paint(source, target.Scale), target)));
+    }
+
+    /// <summary>Called at the start of each drawn frame.</summary>
+    internal void Upload()
+    {
+        for (var bytes = 0; bytes < BytesPerFrame && painted.TryDequeue(out var next);)
+        {
+            using var bitmap = next.Bitmap;
+            next.Target.Complete(bitmap is null || next.Target.Dropped ? null : ToSprite(bitmap));
+            bytes += bitmap?.ByteCount ?? 0;
+            Interlocked.Decrement(ref pending);
+        }
+    }
+
+    /// <summary>Blocks until every picture that was asked for is there: for screenshots.</summary>
+    internal void Finish()
+    {
+        while (Pending > 0)
+        {
+            Upload();
+            Thread.Sleep(1);
+        }
+    }
+
+    private static SKBitmap? Paint(PictureSource source, float scale)
+    {
+        try
+        {
+            return source.Paint(scale);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Picture \"{source.Name}\": {e.Message}");
+            return null;
+        }
+    }
+
+    private unsafe Sprite ToSprite(SKBitmap bitmap)
+    {
+        var pixels = new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount);
+        if (Math.Max(bitmap.Width, bitmap.Height) <= Atlas.LargestSide) return Atlas.Add(bitmap.Width, bitmap.Height, pixels);
+        return new Sprite(Texture.Create(bitmap.Width, bitmap.Height, pixels), new Rect(0, 0, bitmap.Width, bitmap.Height));
+    }
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Draws each frame: every camera in its order, with what it sees, its canvases and the passes of the active features. Works once a window
+/// is there; without one it only keeps its lists.
+/// </summary>
+public sealed class RenderPipeline : IFrameSystem
+{
+    private static RenderPipeline? current;
+
+    private readonly GameLoop loop;
+    private readonly RenderContext context;
+    private readonly List<Camera> cameras = [];
+    private readonly List<Renderer> renderers = [];
+    private readonly List<ICanvasSurface> canvases = [];
+    private readonly List<Renderer> visible = [];
+    private readonly List<RenderPass> passes = [];
+    private readonly RenderPass[] ownPasses;
+    private readonly Comparison<Renderer> byDrawingOrder;
+    private RenderTarget stage = RenderTarget.Window(default);
+
+    private RenderPipeline(GameLoop loop)
+    {
+        this.loop = loop;
+        context = new RenderContext(this);
+        ownPasses = [new ScenePass(this, transparent: false), new ScenePass(this, transparent: true), new CanvasPass(this)];
+        byDrawingOrder = CompareDrawingOrder;
+        loop.Add(FramePhase.Draw, this);
+    }
+
+    /// <summary>The running loop's; made when something first asks for it.</summary>
+    public static RenderPipeline Current => current?.loop == GameLoop.Current ? current : current = new RenderPipeline(GameLoop.Current);
+
+    public IReadOnlyList<Camera> Cameras => cameras;
+
+    /// <summary>Asked for passes in this order.</summary>
+    public List<RenderFeature> Features { get; } = [];
+
+    /// <summary>Values that every shader may ask for, such as the light.</summary>
+    public ShaderValues Globals { get; } = new();
+
+    public Batcher Batcher { get; } = new();
+
+    /// <summary>What lies beside the stage in a wide window.</summary>
+    public Color Surroundings { get; set; } = Color.FromBytes(0x24, 0x0E, 0x36);
+
+    /// <summary>What the camera that is drawing sees, in drawing order.</summary>
+    internal List<Renderer> Visible => visible;
+
+    public void Add(ICanvasSurface canvas) => canvases.Add(canvas);
+
+    public void Remove(ICanvasSurface canvas) => canvases.Remove(canvas);
+
+    public void Run()
+    {
+        if (!Gpu.IsReady || loop.Host.WindowSize is not { Width: > 0, Height: > 0 }) return;
+        PictureBaker.Current.Upload();
+        GlyphCache.Current.Refresh();
+        Batcher.ResetCounters();
+        if (stage.Area != Screen.StagePixels) stage = RenderTarget.Window(Screen.StagePixels);
+
+        ClearWindow();
+        foreach (var camera in cameras) Draw(camera);
+        context.Bind(stage);
+        DrawCanvases(null);
+        RenderState.Reset();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+        context.EndFrame();
+    }
+
+    internal void Add(Camera camera)
+    {
+        var place = cameras.Count;
+        while (place > 0 && cameras[place - 1].Order > camera.Order) place--;
+        cameras.Insert(place, camera);
+    }
+
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+
+    internal void Add(Renderer renderer) => renderers.Add(renderer);
+
+    internal void Remove(Renderer renderer) => renderers.Remove(renderer);
+
+    private void Draw(Camera camera)
+    {
+        context.Begin(camera, camera.Target ?? stage);
+        FindVisible(camera);
+        passes.Clear();
+        foreach (var pass in ownPasses) Enqueue(pass);
+        if (camera.RunsFeatures) AskFeatures();
+
+        foreach (var pass in passes) Guard(pass, static (p, c) => p.OnCameraSetup(c));
+        context.Bind(context.ColorBuffer);
+        Clear(camera);
+        foreach (var pass in passes) Guard(pass, static (p, c) => p.Execute(c));
+        RenderState.Reset();
+    }
+
+    /// <summary>Queues a pass for the camera that is about to draw.</summary>
+    public void Enqueue(RenderPass pass)
+    {
+        var place = passes.Count;
+        while (place > 0 && passes[place - 1].RenderPassEvent > pass.RenderPassEvent) place--;
+        passes.Insert(place, pass);
+    }
+
+    private void AskFeatures()
+    {
+        foreach (var feature in Features)
+        {
+            if (!feature.IsActive) continue;
+            try
+            {
+                if (!feature.IsCreated) feature.Create();
+                feature.IsCreated = true;
+                feature.AddRenderPasses(this, context.Camera);
+            }
+            catch (Exception e)
+            {
+                feature.IsActive = false;
+                Log.Exception(e, $"{feature.GetType().Name}, which is switched off now");
+            }
+        }
+    }
+
+    private void FindVisible(Camera camera)
+    {
+        visible.Clear();
+        if (renderers.Count == 0) return;
+        var frustum = new Frustum(context.ViewProjection);
+        foreach (var renderer in renderers)
+        {
+            if ((camera.CullingMask & 1 << renderer.Owner.Layer) == 0) continue;
+            if (renderer.Bounds is { } bounds && !frustum.Touches(bounds)) continue;
+            visible.Add(renderer);
+        }
+        visible.Sort(byDrawingOrder);
+    }
+
+    private int CompareDrawingOrder(Renderer a, Renderer b)
+    {
+        if (a.SortingOrder != b.SortingOrder) return a.SortingOrder.CompareTo(b.SortingOrder);
+        var eye = context.Camera.Transform.Position;
+        var (near, far) = (Vector3.DistanceSquared(eye, a.Transform.Position), Vector3.DistanceSquared(eye, b.Transform.Position));
+        return a.IsTransparent ? far.CompareTo(near) : near.CompareTo(far);
+    }
+
+    private void DrawCanvases(Camera? camera)
+    {
+        // Few, and mostly in order already.
+        for (var i = 1; i < canvases.Count; i++)
+            for (var j = i; j > 0 && canvases[j - 1].SortingOrder > canvases[j].SortingOrder; j--) (canvases[j - 1], canvases[j]) = (canvases[j], canvases[j - 1]);
+
+        Batcher.Begin(Matrix4x4.CreateScale(2 / Screen.StageWidth, 2 / Screen.StageHeight, 0), Screen.PixelsPerUnit);
+        for (var i = 0; i < canvases.Count; i++)
+        {
+            if (canvases[i].Camera != camera) continue;
+            try
+            {
+                canvases[i].Draw(Batcher);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"drawing {canvases[i]}");
+            }
+        }
+        Batcher.End();
+        context.ForgetCopy();
+    }
+
+    private void ClearWindow()
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+        ClearTo(Surroundings);
+    }
+
+    private void Clear(Camera camera)
+    {
+        if (camera.Clear == CameraClear.Nothing) return;
+        var area = context.ColorBuffer.Area;
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        Rlgl.EnableDepthMask();
+        if (camera.Clear == CameraClear.Depth) Rlgl.ColorMask(false, false, false, false);
+        ClearTo(camera.Background);
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableScissorTest();
+    }
+
+    private static void ClearTo(Color color)
+    {
+        var bytes = MeshVertex.Pack(color);
+        Rlgl.ClearColor((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));
+        Rlgl.ClearScreenBuffers();
+    }
+
+    private void Guard(RenderPass pass, Action<RenderPass, RenderContext> step)
+    {
+        try
+        {
+            step(pass, context);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, pass.GetType().Name);
+        }
+    }
+
+    private sealed class ScenePass : RenderPass
+    {
+        private readonly RenderPipeline pipeline;
+        private readonly bool transparent;
+
+        public ScenePass(RenderPipeline pipeline, bool transparent)
+        {
+            (this.pipeline, this.transparent) = (pipeline, transparent);
+            RenderPassEvent = transparent ? Engine.RenderPassEvent.AfterTransparents - 2 : Engine.RenderPassEvent.AfterOpaques - 1;
+        }
+
+        public override void Execute(RenderContext context)
+        {
+            foreach (var renderer in pipeline.visible)
+                if (renderer.IsTransparent == transparent) renderer.Draw(context);
+        }
+    }
+
+    private sealed class CanvasPass : RenderPass
+    {
+        private readonly RenderPipeline pipeline;
+
+        public CanvasPass(RenderPipeline pipeline) => (this.pipeline, RenderPassEvent) = (pipeline, Engine.RenderPassEvent.AfterTransparents - 1);
+
+        public override void Execute(RenderContext context) => pipeline.DrawCanvases(context.Camera);
+    }
+}

@@ -1,0 +1,20 @@
+in vec3 vertexPosition;
+in vec2 vertexTexCoord;
+in vec4 vertexColor;
+in vec4 vertexTangent;      // the area that stays visible: left, bottom, right, top
+in vec2 vertexTexCoord2;    // how many units its edges take to fade
+uniform mat4 mvp;
+out vec2 uv;
+out vec2 place;
+out vec4 tint;
+flat out vec4 clipArea;
+flat out vec2 clipFade;
+
+void main() {
+  uv = vertexTexCoord;
+  place = vertexPosition.xy;
+  tint = vertexColor;
+  clipArea = vertexTangent;
+  clipFade = vertexTexCoord2;
+  gl_Position = mvp * vec4(vertexPosition, 1.);
+}

@@ -1,0 +1,3 @@
+void main() {
+  finalColor = texture(texture0, uv);
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Keeps the letters' pictures and places of one text, ready to be handed to the batcher.</summary>
+internal sealed class TextPainter
+{
+    private readonly List<Letter> letters = [];
+    private int generation = -1;
+    private float scale, lastScale;
+
+    public void Forget() => generation = -1;
+
+    public void Draw(Batcher batcher, TextBlock block, TextLayout layout, Vector2 corner, in Matrix4x4 world, Color color)
+    {
+        var wanted = batcher.PixelsPerUnit * new Vector2(world.M11, world.M12).Length();
+        // While a text grows or shrinks its pictures are stretched; when it rests they are made anew, sharp.
+        var settled = MathF.Abs(wanted - lastScale) < 0.001f;
+        lastScale = wanted;
+        if (generation != GlyphCache.Current.Generation || (settled && MathF.Abs(wanted - scale) > 0.001f)) Build(block, layout, MathF.Max(wanted, 0.01f));
+
+        var place = OnWholePixels(world, new Vector3(corner.X, corner.Y + block.Box.Y, 0), batcher.PixelsPerUnit);
+        var (plain, ink) = (BatchVertex.Pack(color), BatchVertex.Pack(TextStyle.Ink.WithAlpha(color.A)));
+        var unit = 1 / scale;
+        foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters))
+        {
+            if (letter.Character >= block.VisibleCharacters) continue;
+            var tint = letter.IsInk ? ink : letter.Color is { } own ? BatchVertex.Pack(own.WithAlpha(own.A * color.A)) : plain;
+            var size = letter.Sprite.Pixels.Size * unit;
+            var rect = new Rect(letter.X * unit, -letter.Y * unit - size.Y, size.X, size.Y);
+            Batcher.SetQuad(batcher.AddQuads(letter.Sprite.Texture, 1), letter.Sprite.Part, rect, place, tint);
+        }
+    }
+
+    /// <summary>Moves an upright text by less than a pixel, so that its letters meet the window's pixels.</summary>
+    private static Matrix4x4 OnWholePixels(in Matrix4x4 world, Vector3 corner, float pixelsPerUnit)
+    {
+        var moved = Matrix4x4.CreateTranslation(corner) * world;
+        if (MathF.Abs(world.M12) > 1e-5f || MathF.Abs(world.M21) > 1e-5f) return moved;
+        // The stage's middle may lie between two pixels.
+        var middle = new Vector2(Screen.StagePixels.Width % 2, Screen.StagePixels.Height % 2) / 2;
+        moved.M41 = (MathF.Round(moved.M41 * pixelsPerUnit + middle.X) - middle.X) / pixelsPerUnit;
+        moved.M42 = (MathF.Round(moved.M42 * pixelsPerUnit + middle.Y) - middle.Y) / pixelsPerUnit;
+        return moved;
+    }
+
+    private void Build(TextBlock block, TextLayout layout, float pixelsPerUnit)
+    {
+        (generation, scale) = (GlyphCache.Current.Generation, pixelsPerUnit);
+        letters.Clear();
+        if (block.Style.Loud)
+        {
+            Add(block, layout, isInk: true, TextStyle.Outline, TextStyle.Drop);
+            Add(block, layout, isInk: true, TextStyle.Outline, static _ => 0);
+            Add(block, layout, isInk: false, TextStyle.Fattening, static _ => 0);
+        }
+        else
+        {
+            Add(block, layout, isInk: false, static _ => 0, static _ => 0);
+        }
+    }
+
+    private void Add(TextBlock block, TextLayout layout, bool isInk, Func<float, float> stroke, Func<float, float> drop)
+    {
+        foreach (ref readonly var line in CollectionsMarshal.AsSpan(layout.Lines))
+        {
+            var (left, top) = (block.LineStart(line), block.TopOfText);
+            for (var i = line.FirstGlyph; i < line.EndGlyph; i++)
+            {
+                var glyph = layout.Glyphs[i];
+                var x = (left + glyph.X) * scale;
+                var picture = GlyphCache.Current.Get(glyph.Face, glyph.Id, glyph.Size * scale, MathF.Round(stroke(glyph.Size) * scale * 4) / 4, ref x);
+                if (picture.Sprite is null) continue;
+                var y = MathF.Round((top + glyph.Y + drop(glyph.Size)) * scale);
+                letters.Add(new Letter(picture.Sprite, x + picture.Left, y + picture.Top, glyph.Character, isInk, glyph.Color));
+            }
+        }
+    }
+
+    /// <summary>X and Y in pixels from the box's upper left corner, y down.</summary>
+    private readonly record struct Letter(Sprite Sprite, float X, float Y, int Character, bool IsInk, Color? Color);
+}

@@ -1,0 +1,160 @@
+using System.Diagnostics;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>The game's window: input, clipboard, browser, and the real time that drives the frames.</summary>
+public sealed class DesktopWindow : IHost, IDisposable
+{
+    private const int SmallestWidth = 270, SmallestHeight = 480;
+
+    private static readonly (KeyboardKey From, Key To)[] Keys =
+    [
+        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Space, Key.Space),
+        (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right),
+        (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down), (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.F5, Key.F5), (KeyboardKey.F12, Key.F12),
+    ];
+
+    private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
+    private bool focused = true;
+
+    /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
+    /// <param name="smoothEdges">Smooths the edges of 3D bodies; costs much where no graphics card helps.</param>
+    public DesktopWindow(string title, int width = 0, int height = 0, bool smoothEdges = false)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
+        Raylib.SetConfigFlags(smoothEdges ? flags | ConfigFlags.Msaa4xHint : flags);
+        Raylib.InitWindow(width > 0 ? width : SmallestWidth, height > 0 ? height : SmallestHeight, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a screen, and does its driver know OpenGL 3.3?");
+        if (width <= 0 || height <= 0) FillMonitor();
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        // Escape is the game's back key.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        // Only for drivers that do not wait for the monitor.
+        Raylib.SetTargetFPS(RefreshRate + 1);
+        Gpu.IsReady = true;
+        WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    public (int Width, int Height) WindowSize { get; private set; }
+
+    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
+    /// <summary>Steps the loop until the player closes the window or the game quits.</summary>
+    public void Run(GameLoop loop)
+    {
+        var last = Stopwatch.GetTimestamp();
+        while (!App.QuitRequested && !Raylib.WindowShouldClose())
+        {
+            var now = Stopwatch.GetTimestamp();
+            var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            Step(loop, passed);
+        }
+        loop.ShutDown();
+    }
+
+    /// <summary>One frame, shown in the window.</summary>
+    public void Step(GameLoop loop, double seconds)
+    {
+        if (focused != Raylib.IsWindowFocused()) loop.RaiseFocus(focused = !focused);
+        loop.Step(seconds);
+        TakeScreenshots();
+        // Shows the picture, reads the devices, and waits for the monitor.
+        Raylib.EndDrawing();
+    }
+
+    public void Sample(Input input)
+    {
+        WindowSize = Raylib.IsWindowMinimized() ? default : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var scale = Raylib.GetScreenWidth() is > 0 and var width && WindowSize.Width > 0 ? (float)WindowSize.Width / width : 1;
+        input.SetPointer(Raylib.GetMousePosition() * scale, Raylib.IsMouseButtonDown(MouseButton.Left));
+        input.Wheel = Raylib.GetMouseWheelMove();
+        foreach (var (from, to) in Keys)
+            if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from)) input.Press(to);
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) input.TypedText += char.ConvertFromUtf32(character);
+    }
+
+    public void Minimise() => Raylib.MinimizeWindow();
+
+    /// <summary>Only web addresses: anything else would start whatever program the system has for it.</summary>
+    public void OpenInBrowser(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp))
+        {
+            Log.Warning($"\"{address}\" is no web address and was not opened.");
+            return;
+        }
+        try
+        {
+            using var _ = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+        }
+        catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException)
+        {
+            Log.Warning($"No browser opened {uri.AbsoluteUri}: {e.Message}");
+        }
+    }
+
+    /// <summary>Saves the next frame as a PNG file.</summary>
+    public Task SaveScreenshotAsync(string file)
+    {
+        var done = new TaskCompletionSource();
+        screenshots.Add((file, done));
+        return done.Task;
+    }
+
+    public void Dispose()
+    {
+        Gpu.IsReady = false;
+        Raylib.CloseWindow();
+    }
+
+    private static void FillMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var unit = MathF.Min(height * 0.9f / Screen.StageHeight, width * 0.95f / Screen.StageWidth);
+        var (own, ownHeight) = ((int)(Screen.StageWidth * unit), (int)(Screen.StageHeight * unit));
+        if (own < SmallestWidth) return;
+        Raylib.SetWindowSize(own, ownHeight);
+        Raylib.SetWindowPosition((width - own) / 2, (height - ownHeight) / 2);
+    }
+
+    private void TakeScreenshots()
+    {
+        if (screenshots.Count == 0) return;
+        var (width, height) = WindowSize;
+        using var picture = ReadWindow(width, height);
+        foreach (var (file, done) in screenshots.ToArray())
+        {
+            try
+            {
+                using var stream = File.Create(file);
+                picture.Encode(stream, SkiaSharp.SKEncodedImageFormat.Png, 100);
+                done.SetResult();
+            }
+            catch (Exception e)
+            {
+                done.SetException(e);
+            }
+        }
+        screenshots.Clear();
+    }
+
+    private static unsafe SkiaSharp.SKBitmap ReadWindow(int width, int height)
+    {
+        var bitmap = new SkiaSharp.SKBitmap(width, height, SkiaSharp.SKColorType.Rgba8888, SkiaSharp.SKAlphaType.Opaque);
+        var pixels = Rlgl.ReadScreenPixels(width, height);
+        System.Buffer.MemoryCopy(pixels, (void*)bitmap.GetPixels(), bitmap.ByteCount, (long)width * height * 4);
+        Raylib.MemFree(pixels);
+        return bitmap;
+    }
+}

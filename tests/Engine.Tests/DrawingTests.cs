@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+
+public class DrawingTests : IDisposable
+{
+    private readonly GameLoop loop = new();
+
+    public void Dispose() => loop.Dispose();
+
+    [Fact]
+    public void TextIsMeasuredWithoutAWindow()
+    {
+        var style = new TextStyle(Size: 40, Weight: 500);
+        var single = TextBlock.Measure("a b", style);
+        var text = new TextBlock { Text = "a b", Style = style with { Wrap = true }, Box = new Vector2(single.X - 5, 200) };
+
+        Assert.Equal(2, text.LineCount);
+        Assert.Equal(single.Y * 2, text.TextSize.Y, 2);
+    }
+
+    [Fact]
+    public void LongNamesShrinkUntilTheyFit()
+    {
+        var text = new TextBlock { Text = "Bartholomew Featherstone", Style = new TextStyle(Size: 60, Loud: true) { SmallestSize = 10 }, Box = new Vector2(200, 80) };
+        Assert.InRange(text.TextSize.X, 180, 201);
+        Assert.True(text.ActualSize < 60);
+    }
+
+    [Theory]
+    [InlineData("<b>7</b> < 8", "7 < 8")]
+    [InlineData("<color=#FF0000>a<size=50%>b</size></color>c", "abc")]
+    [InlineData("</b> <color=red> <size=x>", "</b> <color=red> <size=x>")]
+    public void OnlyKnownTagsLeaveTheText(string rich, string plain) =>
+        Assert.Equal(plain, new TextBlock { Text = rich, Style = new TextStyle { Rich = true } }.PlainText);
+
+    [Fact]
+    public void CameraLooksAlongForwardWithRightOnTheRight()
+    {
+        var camera = new SceneObject("camera").AddComponent<Camera>();
+        camera.Transform.Position = new Vector3(0, 1, -10);
+        var view = camera.WorldToViewport(new Vector3(1, 2, 0));
+
+        Assert.True(view is { X: > 0.5f, Y: > 0.5f, Z: > 9.9f });
+        var ray = camera.WindowToRay(camera.WorldToWindow(new Vector3(1, 2, 0)));
+        Assert.True(Vector3.Distance(ray.At(Vector3.Distance(ray.Origin, new Vector3(1, 2, 0))), new Vector3(1, 2, 0)) < 0.01f);
+    }
+}
