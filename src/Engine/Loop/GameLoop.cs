@@ -21,6 +21,7 @@ public sealed class GameLoop : IDisposable
         MainThread = new MainThread();
         Scenes = new SceneManager();
         Assets = new AssetCatalog();
+        UI = new UISystem(this);
     }
 
     public static GameLoop Current => current ?? throw new InvalidOperationException("No engine is running: create a GameLoop first.");
@@ -33,6 +34,7 @@ public sealed class GameLoop : IDisposable
     public MainThread MainThread { get; }
     public SceneManager Scenes { get; }
     public AssetCatalog Assets { get; }
+    public UISystem UI { get; }
 
     internal WaitQueues Waits { get; } = new();
     internal RoutineRunner Routines { get; } = new();

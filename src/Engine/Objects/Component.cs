@@ -16,6 +16,9 @@ public abstract class Component : EngineObject
 
     public Transform Transform => Owner.Transform;
 
+    /// <summary>The transform of a UI object; other objects have none of this kind.</summary>
+    public RectTransform RectTransform => (RectTransform)Owner.Transform;
+
     public override string Name { get => Owner?.Name ?? ""; set => Owner.Name = value; }
 
     /// <summary>A disabled component gets no frames; switching it raises OnActivated or OnDeactivated.</summary>

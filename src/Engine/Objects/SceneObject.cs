@@ -36,6 +36,14 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
+    /// <summary>PERF: walking the read-only lists allocates; code that runs every frame walks these by index.</summary>
+    internal List<SceneObject> ChildList => children;
+
+    internal List<Component> ComponentList => components;
+
+    /// <summary>Told of every change in the tree below this object.</summary>
+    internal ITreeWatcher? Watcher { get; set; }
+
     /// <summary>0 to 31; cameras, rays and pointer events choose by it.</summary>
     [Serialized] public int Layer { get; set; }
 
@@ -89,8 +97,8 @@ public sealed class SceneObject : EngineObject
         else Scene?.Roots.Add(this);
         if (parent is not null) MoveToScene(parent.Scene);
 
+        Transform.OnParentChanged();
         if (keepWorldPlacement) (Transform.Position, Transform.Rotation) = (position, rotation);
-        Transform.MarkMoved();
         if (parent is { IsInert: false } && IsInert) Awaken();
         else RefreshActive();
         former?.NotifyChildrenChanged();
@@ -112,7 +120,7 @@ public sealed class SceneObject : EngineObject
             components[components.IndexOf(Transform)] = transform;
             Transform.IsDestroyed = true;
             Transform = transform;
-            transform.MarkMoved();
+            foreach (var child in children) child.Transform.MarkMoved();
         }
         else
         {
@@ -150,6 +158,20 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>This object first, then upwards.</summary>
     public T? GetComponentInParent<T>() where T : class => GetComponent<T>() ?? Parent?.GetComponentInParent<T>();
+
+    /// <summary>A copy beside this object, with its serialized values; its callbacks have run on return.</summary>
+    public SceneObject Duplicate()
+    {
+        var copy = new TreeCopier().Copy(this);
+        if (Parent is not null)
+        {
+            copy.SetParentInert(Parent);
+            if (Parent.IsInert) return copy;
+        }
+        copy.Awaken(Scene);
+        Parent?.NotifyChildrenChanged();
+        return copy;
+    }
 
     /// <summary>By name; "a/b" goes down two levels.</summary>
     public SceneObject? Find(string path)
@@ -202,7 +224,7 @@ public sealed class SceneObject : EngineObject
     {
         Parent = parent;
         parent.children.Add(this);
-        Transform.MarkMoved();
+        Transform.OnParentChanged();
     }
 
     internal void End()
@@ -218,7 +240,16 @@ public sealed class SceneObject : EngineObject
         components.Remove(component);
     }
 
-    internal void NotifyChildrenChanged() => ChildrenChanged?.Invoke();
+    internal void NotifyChildrenChanged()
+    {
+        ChildrenChanged?.Invoke();
+        NotifyWatchers();
+    }
+
+    internal void NotifyWatchers()
+    {
+        for (var above = this; above is not null; above = above.Parent) above.Watcher?.TreeChanged();
+    }
 
     private void MarkDestroyed()
     {
@@ -255,4 +286,10 @@ public sealed class SceneObject : EngineObject
     }
 
     private bool IsBelow(SceneObject other) => Parent is not null && (Parent == other || Parent.IsBelow(other));
+}
+
+internal interface ITreeWatcher
+{
+    /// <summary>Objects below came, went, moved among each other, or were shown or hidden.</summary>
+    void TreeChanged();
 }

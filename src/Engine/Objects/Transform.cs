@@ -34,7 +34,7 @@ public class Transform : Component
 
     public Transform? Parent => Owner.Parent?.Transform;
 
-    /// <summary>Grows whenever this transform or one above it changes: a cheap test for "moved since".</summary>
+    /// <summary>Differs when this transform or one above it has changed since <see cref="WorldMatrix"/> was last read: a cheap test for "moved since".</summary>
     public int Version { get; private set; }
 
     /// <summary>Local to world, for row vectors.</summary>
@@ -83,12 +83,17 @@ public class Transform : Component
         if (Rotations.Look(target - Position, up ?? Vector3.UnitY) is { } look) Rotation = look;
     }
 
+    internal virtual void OnParentChanged() => MarkMoved();
+
     /// <summary>Call after changing anything that <see cref="LocalMatrix"/> is made of.</summary>
     protected internal void MarkMoved()
     {
+        // Whoever reads a matrix reads those above it first: what hangs below a stale one is stale already.
+        if (dirty) return;
         dirty = true;
         Version++;
         if (Owner is null) return;
-        foreach (var child in Owner.Children) child.Transform.MarkMoved();
+        var children = Owner.ChildList;
+        for (var i = 0; i < children.Count; i++) children[i].Transform.MarkMoved();
     }
 }

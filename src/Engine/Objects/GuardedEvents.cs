@@ -1,8 +1,6 @@
-using Engine;
+namespace Engine;
 
-namespace Game.Ui;
-
-internal static class GuardedEvents
+public static class GuardedEvents
 {
     /// <summary>Raises the event; a failing subscriber is logged and keeps neither the others nor the sender from going on.</summary>
     public static void RaiseGuarded(this EventHandler? handlers, object sender)
@@ -18,6 +16,11 @@ internal static class GuardedEvents
     public static void RaiseGuarded(this Action? handlers, object sender)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(handler, sender);
+    }
+
+    public static void RaiseGuarded<T>(this Action<T>? handlers, object sender, T argument)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(argument), sender);
     }
 
     private static void Guard(Action raise, object sender)

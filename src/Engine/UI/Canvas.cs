@@ -1,0 +1,184 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum CanvasSpace
+{
+    /// <summary>Fills the view of its camera: 1080 x 1920 units, the middle at the origin.</summary>
+    Screen,
+
+    /// <summary>A sign in the 3D world: it lies where its transform puts it.</summary>
+    World,
+}
+
+/// <summary>Draws the graphics below its object, in tree order. Of two canvases the one with the higher layer, then the higher order lies in front.</summary>
+[Requires(typeof(RectTransform))]
+public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
+{
+    private int sortingLayer;
+    private int sortingOrder;
+    private readonly List<CanvasItem> items = [];
+    private bool itemsAreStale = true;
+
+    [Serialized] public CanvasSpace Space { get; set; }
+
+    /// <summary>Null: above what all cameras show.</summary>
+    [Serialized] public Camera? Camera { get; set; }
+
+    /// <summary>One of <see cref="SortingLayers"/>.</summary>
+    [Serialized]
+    public string SortingLayer
+    {
+        get => SortingLayers.NameOf(sortingLayer);
+        set => Sort(ref sortingLayer, SortingLayers.IndexOf(value));
+    }
+
+    [Serialized]
+    public int SortingOrder
+    {
+        get => sortingOrder;
+        set => Sort(ref sortingOrder, value);
+    }
+
+    /// <summary>How many pixels a unit covers.</summary>
+    public float ScaleFactor => Screen.PixelsPerUnit;
+
+    /// <summary>The canvas in pixels of the stage.</summary>
+    public Rect PixelRect => new(0, 0, Screen.StagePixels.Width, Screen.StagePixels.Height);
+
+    public Vector2 Size => RectTransform.Size;
+
+    /// <summary>Counts up with every activation: of two equal canvases the newer one lies in front.</summary>
+    internal int Arrival { get; set; }
+
+    int ICanvasSurface.SortingOrder => sortingLayer * 0x10000 + sortingOrder;
+
+    /// <summary>What to draw, back to front.</summary>
+    internal List<CanvasItem> Items
+    {
+        get
+        {
+            if (itemsAreStale) CollectItems();
+            return items;
+        }
+    }
+
+    /// <summary>Where a point of the canvas's world lies in the view: (0, 0) lower left, (1, 1) upper right.</summary>
+    public Vector2 ToViewport(Vector3 worldPoint)
+    {
+        var local = RectTransform.ToLocal(worldPoint);
+        return (new Vector2(local.X, local.Y) - RectTransform.Rect.Min) / Size;
+    }
+
+    /// <summary>The world point on this canvas under a place in the window.</summary>
+    public Vector3 FromPointer(Vector2 pointer)
+    {
+        if (Space == CanvasSpace.Screen) return new Vector3(Screen.ToStage(pointer), 0);
+        if ((Camera ?? Camera.Main) is not { } camera) return new Vector3(float.NaN);
+        var ray = camera.WindowToRay(pointer);
+        var slope = Vector3.Dot(ray.Direction, Transform.Forward);
+        return slope == 0 ? new Vector3(float.NaN) : ray.At(Vector3.Dot(Transform.Position - ray.Origin, Transform.Forward) / slope);
+    }
+
+    void ITreeWatcher.TreeChanged() => itemsAreStale = true;
+
+    protected internal override void OnCreated()
+    {
+        // One below another canvas has its place there.
+        if (Space == CanvasSpace.Screen && Owner.Parent?.GetComponentInParent<Canvas>() is null) FillStage();
+    }
+
+    protected internal override void OnActivated()
+    {
+        Owner.Watcher = this;
+        itemsAreStale = true;
+        GameLoop.Current.UI.Add(this);
+        RenderPipeline.Current.Add(this);
+    }
+
+    protected internal override void OnDeactivated()
+    {
+        GameLoop.Current.UI.Remove(this);
+        RenderPipeline.Current.Remove(this);
+    }
+
+    void ICanvasSurface.Draw(Batcher batcher)
+    {
+        if (Space == CanvasSpace.Screen)
+        {
+            DrawItems(batcher);
+            return;
+        }
+        if ((Camera ?? Camera.Main) is not { } camera) return;
+        batcher.End();
+        var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
+        var height = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        batcher.Begin(camera.ViewProjection, Screen.StagePixels.Height / MathF.Max(0.01f, height));
+        DrawItems(batcher);
+        batcher.End();
+        batcher.Begin(Matrix4x4.CreateScale(2 / Screen.StageWidth, 2 / Screen.StageHeight, 0), Screen.PixelsPerUnit);
+    }
+
+    private void DrawItems(Batcher batcher)
+    {
+        var drawn = Items;
+        for (var i = 0; i < drawn.Count; i++)
+        {
+            var (graphic, group, clip) = drawn[i];
+            var color = graphic.Color * graphic.Tint;
+            if (group is not null) color = color.WithAlpha(color.A * group.TotalAlpha);
+            if (color.A <= 0) continue;
+            clip?.Push(batcher);
+            batcher.Material = graphic.Material;
+            graphic.Draw(batcher, color);
+            clip?.Pop(batcher);
+        }
+        batcher.Material = null;
+    }
+
+    private void FillStage()
+    {
+        (RectTransform.AnchorMin, RectTransform.AnchorMax, RectTransform.Pivot) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f));
+        RectTransform.SizeDelta = new Vector2(Screen.StageWidth, Screen.StageHeight);
+        RectTransform.AnchoredPosition = Vector2.Zero;
+    }
+
+    private void Sort(ref int field, int value)
+    {
+        if (field == value) return;
+        field = value;
+        if (IsActiveAndEnabled) GameLoop.Current.UI.SortCanvases();
+    }
+
+    private void CollectItems()
+    {
+        itemsAreStale = false;
+        items.Clear();
+        Collect(Owner, Owner.Parent?.GetComponentInParent<CanvasGroup>(), Owner.Parent?.GetComponentInParent<ClipArea>());
+    }
+
+    private void Collect(SceneObject from, CanvasGroup? group, ClipArea? clip)
+    {
+        var components = from.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsDestroyed) continue;
+            if (components[i] is CanvasGroup ownGroup) group = ownGroup;
+            else if (components[i] is ClipArea ownClip) clip = ownClip;
+        }
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic) items.Add(new CanvasItem(graphic, group, clip));
+
+        var children = from.ChildList;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[i];
+            // A canvas below this one draws for itself.
+            if (!child.ActiveSelf || child.IsDestroyed || child.GetComponent<Canvas>() is not null) continue;
+            Collect(child, group, clip);
+        }
+    }
+}
+
+/// <summary>A graphic with what acts on it from above.</summary>
+internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, ClipArea? Clip);

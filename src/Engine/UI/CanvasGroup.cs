@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>Acts on everything below its object at once.</summary>
+public sealed class CanvasGroup : Component
+{
+    private bool interactable = true;
+
+    /// <summary>Read back exactly as written.</summary>
+    [Serialized] public float Alpha { get; set; } = 1;
+
+    /// <summary>False: no widget below reacts, and all look disabled.</summary>
+    [Serialized]
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            RefreshWidgets();
+        }
+    }
+
+    /// <summary>False: the pointer goes through to what lies behind.</summary>
+    [Serialized] public bool BlocksPointer { get; set; } = true;
+
+    /// <summary>Do groups further up have no say?</summary>
+    [Serialized] public bool IgnoresParentGroups { get; set; }
+
+    internal float TotalAlpha => (Enabled ? Alpha : 1) * (Above?.TotalAlpha ?? 1);
+
+    internal bool TotalBlocksPointer => (BlocksPointer || !Enabled) && (Above?.TotalBlocksPointer ?? true);
+
+    internal bool TotalInteractable => (Interactable || !Enabled) && (Above?.TotalInteractable ?? true);
+
+    private CanvasGroup? Above => IgnoresParentGroups && Enabled ? null : Owner.Parent?.GetComponentInParent<CanvasGroup>();
+
+    protected internal override void OnActivated()
+    {
+        Owner.NotifyWatchers();
+        if (!interactable) RefreshWidgets();
+    }
+
+    protected internal override void OnDeactivated()
+    {
+        if (!interactable) RefreshWidgets();
+    }
+
+    private void RefreshWidgets()
+    {
+        if (Owner is null or { IsInert: true }) return;
+        foreach (var widget in Owner.GetComponentsInChildren<Selectable>()) widget.RefreshState();
+    }
+}

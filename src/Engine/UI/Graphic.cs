@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>Something that a canvas draws in its object's rectangle.</summary>
+[Requires(typeof(RectTransform))]
+public abstract class Graphic : Component
+{
+    [Serialized] public Color Color { get; set; } = Color.White;
+
+    public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
+
+    /// <summary>Null: drawn plainly.</summary>
+    [Serialized] public Material? Material { get; set; }
+
+    /// <summary>False: the pointer goes through to what lies behind.</summary>
+    [Serialized] public bool TakesPointer { get; set; } = true;
+
+    /// <summary>The nearest canvas above; null outside of any.</summary>
+    public Canvas? Canvas => Owner.GetComponentInParent<Canvas>();
+
+    /// <summary>Multiplies the colour: widgets show their states with it.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Takes the tint to a colour and opacity; a later call replaces an earlier one.</summary>
+    public void CrossFadeColor(Color target, float seconds, bool ignoreTimeScale = true) =>
+        GameLoop.Current.UI.Fades.Start(this, target, seconds, ignoreTimeScale);
+
+    protected internal override void OnActivated() => Owner.NotifyWatchers();
+
+    protected internal override void OnDeactivated() => Owner.NotifyWatchers();
+
+    /// <param name="color">With tint and canvas groups.</param>
+    protected internal abstract void Draw(Batcher batcher, Color color);
+}
