@@ -1,0 +1,26 @@
+using Engine;
+
+namespace Game.Ui;
+
+/// <summary>A component with a canvas of its own. Nothing of it is drawn before it has its place on a layer.</summary>
+public abstract class UICanvasBasedUIComponent : UIComponent
+{
+    protected Canvas Canvas { get; private set; } = null!;
+
+    protected CanvasGroup CanvasGroup { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        StopTransitions();
+        Canvas = GetComponent<Canvas>() ?? throw new InvalidOperationException("canvas component not found.");
+        CanvasGroup = GetComponent<CanvasGroup>() ?? throw new InvalidOperationException("canvasGroup component not found.");
+        Canvas.Enabled = false;
+    }
+
+    public override void SetDrawOrder(int position)
+    {
+        if (!Canvas.Exists()) return;
+        Canvas.SortingOrder = position;
+        Canvas.Enabled = true;
+    }
+}
