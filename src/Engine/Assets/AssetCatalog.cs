@@ -14,10 +14,17 @@ public sealed class AssetCatalog : IDisposable
         Add(new TextReader());
         Add(new PictureReader());
         Add(new ShaderReader());
+        Add(new TemplateReader());
+        Add(DataAssets);
     }
 
-    /// <summary>The folder with the content that came with the game.</summary>
-    public string ContentFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+    /// <summary>
+    /// The folder with the content that came with the game. It stands beside the program or, while developing, in a folder above:
+    /// a saved file shows at the next start without a build.
+    /// </summary>
+    public string ContentFolder { get; set; } = FindContentFolder();
+
+    internal DataAssetReader DataAssets { get; } = new();
 
     public void Add(IAssetReader reader) => readers[reader.Type] = reader;
 
@@ -29,6 +36,9 @@ public sealed class AssetCatalog : IDisposable
         if (File.Exists(path)) return path;
         return endings.Select(ending => path + ending).FirstOrDefault(File.Exists);
     }
+
+    /// <summary>Is there a file for the key that makes an asset of the type?</summary>
+    public bool Exists(string key, Type type) => ReaderOf(type) is { } reader && FindFile(key, reader.Endings) is not null;
 
     /// <summary>Returns at once; an unknown key gives a failed handle.</summary>
     public AssetHandle<T> Load<T>(string key) where T : class
@@ -62,7 +72,7 @@ public sealed class AssetCatalog : IDisposable
     {
         try
         {
-            if (!readers.TryGetValue(typeof(T), out var reader)) throw new InvalidOperationException($"Nothing reads assets of type {typeof(T).Name}.");
+            var reader = ReaderOf(typeof(T)) ?? throw new InvalidOperationException($"Nothing reads assets of type {typeof(T).Name}.");
             var file = FindFile(handle.Key, reader.Endings)
                 ?? throw new FileNotFoundException($"No content answers to \"{handle.Key}\" ({string.Join(" ", reader.Endings)}).");
             var asset = reader.AtOnce ? reader.Read(handle.Key, file) : await Task.Run(() => reader.Read(handle.Key, file));
@@ -74,6 +84,21 @@ public sealed class AssetCatalog : IDisposable
             Log.Error($"Asset \"{handle.Key}\" ({typeof(T).Name}): {e.Message}");
             handle.Fail(e);
         }
+    }
+
+    private IAssetReader? ReaderOf(Type? type)
+    {
+        for (; type is not null; type = type.BaseType)
+            if (readers.TryGetValue(type, out var reader)) return reader;
+        return null;
+    }
+
+    private static string FindContentFolder()
+    {
+        var beside = Path.Combine(AppContext.BaseDirectory, "content");
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (Path.Combine(folder.FullName, "content") is var found && Directory.Exists(found)) return found;
+        return beside;
     }
 
     private sealed class Entry(AssetHandle handle)

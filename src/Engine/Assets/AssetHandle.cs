@@ -20,6 +20,8 @@ public abstract class AssetHandle(string key)
 
     internal bool IsReleased { get; set; }
 
+    internal abstract object? Asset { get; }
+
     internal abstract void DisposeResult();
 
     protected void End(AssetStatus status, Exception? error)
@@ -47,6 +49,8 @@ public sealed class AssetHandle<T>(string key) : AssetHandle(key) where T : clas
         Result = result;
         End(AssetStatus.Succeeded, null);
     }
+
+    internal override object? Asset => Result;
 
     internal override void DisposeResult() => (Result as IDisposable)?.Dispose();
 

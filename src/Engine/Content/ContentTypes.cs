@@ -32,7 +32,7 @@ public static class ContentTypes
             if (found.Length == 1) return found[0];
             if (found.Length > 1) throw new FormatException($"\"{name}\" is ambiguous: {string.Join(", ", found.Select(type => type.FullName))}.");
             var near = Spelling.Nearest(name, Known.Values.SelectMany(types => types).Where(kind.IsAssignableFrom).Select(type => type.Name));
-            throw new FormatException($"there is no {kind.Name} called \"{name}\"{near}.");
+            throw new FormatException($"there is no {kind.Name} called \"{name}\".{near}");
         }
     }
 
@@ -62,12 +62,12 @@ public static class ContentTypes
 
 internal static class Spelling
 {
-    /// <summary>": did you mean …?", or nothing when no name comes near.</summary>
+    /// <summary>" Did you mean …?", or nothing when no name comes near.</summary>
     public static string Nearest(string wrong, IEnumerable<string> names)
     {
         var nearest = names.Select(name => (Name: name, Distance: Distance(wrong.ToLowerInvariant(), name.ToLowerInvariant())))
             .OrderBy(pair => pair.Distance).FirstOrDefault();
-        return nearest.Name is not null && nearest.Distance <= Math.Max(2, wrong.Length / 3) ? $": did you mean \"{nearest.Name}\"?" : "";
+        return nearest.Name is not null && nearest.Distance <= Math.Max(2, wrong.Length / 3) ? $" Did you mean \"{nearest.Name}\"?" : "";
     }
 
     private static int Distance(string a, string b)

@@ -52,6 +52,12 @@ internal sealed class TreeCopier
             foreach (var item in list) twin.Add(CopyValue(item));
             return twin;
         }
+        if (value is IDictionary map && type.IsGenericType)
+        {
+            var twin = (IDictionary)Activator.CreateInstance(type)!;
+            foreach (DictionaryEntry entry in map) twin[entry.Key] = CopyValue(entry.Value);
+            return twin;
+        }
         if (!SerializedMembers.IsRecord(type)) return value;
 
         var record = Activator.CreateInstance(type)!;

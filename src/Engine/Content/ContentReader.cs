@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>
+/// Fills the serialized members of objects from a content file. What is wrong is noted with its line and left out; the rest is read.
+/// </summary>
+internal sealed class ContentReader(ContentProblems problems)
+{
+    /// <summary>In JSON: the class of a record where the member's type leaves it open.</summary>
+    public const string TypeName = "$type";
+
+    private readonly List<Action> references = [];
+
+    /// <summary>Finds "#id" for a member of the given type. Objects have ids only in templates and scenes.</summary>
+    public Func<string, Type, object>? FindInTemplate { get; set; }
+
+    public ContentProblems Problems => problems;
+
+    /// <param name="except">Attributes that are none of the members.</param>
+    public void Fill(object target, IEnumerable<ContentNode> nodes, params ReadOnlySpan<string> except)
+    {
+        var members = SerializedMembers.Of(target.GetType());
+        var given = new List<(int Place, SerializedMember Member, ContentNode Node)>();
+        foreach (var node in nodes)
+        {
+            if (except.Contains(node.Name)) continue;
+            var place = IndexOf(members, node.Name);
+            if (place >= 0) given.Add((place, members[place], node));
+            else problems.Add(node.Line, $"{target.GetType().Name} has no member \"{node.Name}\".{Spelling.Nearest(node.Name, members.Select(m => m.Name))}");
+        }
+        // In the order of the class, whatever the file's: a value may depend on its limits.
+        foreach (var (_, member, node) in given.OrderBy(g => g.Place)) Guard(node, target, () => Fill(target, member, node));
+    }
+
+    /// <summary>Call at the end: only then does every id exist.</summary>
+    public void ResolveReferences()
+    {
+        foreach (var resolve in references) resolve();
+        references.Clear();
+    }
+
+    private void Fill(object target, SerializedMember member, ContentNode node)
+    {
+        if (node.Text is { } text && text.StartsWith('#') && FindInTemplate is not null && IsReference(member.Type))
+            references.Add(() => Guard(node, target, () => member.Set(target, FindInTemplate(text, member.Type))));
+        else if (node.Text is null && SerializedMembers.IsRecord(member.Type) && member.Get(target) is { } record && node.Find(TypeName) is null)
+            Fill(record, node.Children);
+        else
+            member.Set(target, Read(node, member.Type));
+    }
+
+    private object? Read(ContentNode node, Type type)
+    {
+        if (node.Text is { } text)
+        {
+            if (ContentValues.CanParse(type)) return ContentValues.Parse(text, type);
+            if (ElementType(type) is { } each) return ReadList(type, each, [.. SplitList(text).Select(part => new ContentNode("", node.Line) { Text = part })]);
+            return text == "" ? null : ContentReferences.Load(text, type);
+        }
+        if (IsMap(type)) return ReadMap(node, type);
+        if (ElementType(type) is { } element) return ReadList(type, element, node.Children);
+        return ReadRecord(node, type);
+    }
+
+    private object ReadRecord(ContentNode node, Type type)
+    {
+        var name = node.Find(TypeName)?.Text ?? (type.IsAbstract || type.IsInterface ? node.Name : null);
+        var concrete = name is null ? type : ContentTypes.Find(name, type);
+        if (!SerializedMembers.IsRecord(concrete) && !concrete.IsSubclassOf(typeof(DataAsset))) throw new FormatException($"{concrete.Name} cannot be written here.");
+        var record = Activator.CreateInstance(concrete)!;
+        Fill(record, node.Children, TypeName);
+        (record as DataAsset)?.OnCreated();
+        return record;
+    }
+
+    private object ReadList(Type type, Type element, List<ContentNode> nodes)
+    {
+        var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
+        foreach (var node in nodes)
+        {
+            if (node.Text?.StartsWith('#') == true && FindInTemplate is not null && IsReference(element))
+            {
+                var place = list.Add(null);
+                references.Add(() => Guard(node, list, () => list[place] = FindInTemplate(node.Text, element)));
+                continue;
+            }
+            Guard(node, list, () => list.Add(Read(node, element)));
+        }
+        if (!type.IsArray) return list;
+        var array = Array.CreateInstance(element, list.Count);
+        list.CopyTo(array, 0);
+        // The ids of an array are found later: they must reach the array, not the list behind it.
+        if (references.Count > 0) references.Add(() => list.CopyTo(array, 0));
+        return array;
+    }
+
+    private object ReadMap(ContentNode node, Type type)
+    {
+        var (key, value) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
+        var map = (IDictionary)Activator.CreateInstance(typeof(Dictionary<,>).MakeGenericType(key, value))!;
+        foreach (var entry in node.Children) Guard(entry, map, () => map[ContentValues.Parse(entry.Name, key)!] = Read(entry, value));
+        return map;
+    }
+
+    private void Guard(ContentNode node, object target, Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (Exception e)
+        {
+            var cause = e is System.Reflection.TargetInvocationException { InnerException: { } inner } ? inner : e;
+            var field = node.Name == "" ? "" : target is IList or IDictionary ? $"{node.Name}: " : $"{target.GetType().Name}.{node.Name}: ";
+            problems.Add(node.Line, field + cause.Message);
+        }
+    }
+
+    private static bool IsReference(Type type) => type.IsInterface || type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component));
+
+    private static bool IsMap(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>);
+
+    private static Type? ElementType(Type type) =>
+        type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() is var generic && (generic == typeof(List<>) || generic == typeof(IReadOnlyList<>)) ? type.GenericTypeArguments[0]
+        : null;
+
+    private static IEnumerable<string> SplitList(string text) => text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    private static int IndexOf(IReadOnlyList<SerializedMember> members, string name)
+    {
+        for (var i = 0; i < members.Count; i++)
+            if (members[i].Name == name) return i;
+        return -1;
+    }
+}
