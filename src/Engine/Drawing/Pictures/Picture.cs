@@ -31,28 +31,38 @@ public sealed class Picture : IDisposable
     /// <summary>The edges that keep their size; from the attribute "slice" of the file.</summary>
     public Border Slice => source.Slice;
 
+    /// <summary>How far the drawing reaches over its edges: outlines and shadows.</summary>
+    public Border Bleed => source.Bleed;
+
+    /// <summary>Drawn anew for each size, so that corners and outlines keep theirs.</summary>
+    public bool IsRedrawn => source.Attributes is not null;
+
     public bool IsDisposed { get; private set; }
 
-    /// <summary>Ends when the picture can be shown at the given width (none: its own): windows may wait for it before they open.</summary>
-    public Task ReadyAsync(float width = 0)
+    /// <summary>Ends when the picture can be shown in the given size (none: its own): windows may wait for it before they open.</summary>
+    public Task ReadyAsync(Vector2 size = default)
     {
         if (!Gpu.IsReady || IsDisposed) return Task.CompletedTask;
-        return Request(Screen.PixelsPerUnit * (width > 0 ? width / Size.X : 1)).Ready.Task;
+        var (area, scale) = Fit(size == default ? Size : size, Screen.PixelsPerUnit);
+        return Request(area, scale).Ready.Task;
     }
 
     /// <summary>The texture that fits best; none while the first one is being made.</summary>
-    internal Sprite? At(float pixelsPerUnit)
+    internal Sprite? At(Vector2 size, float pixelsPerUnit)
     {
         if (IsDisposed || !Gpu.IsReady) return null;
-        var wanted = Request(pixelsPerUnit);
+        var (area, scale) = Fit(size, pixelsPerUnit);
+        var wanted = Request(area, scale);
         wanted.LastUsed = Time.Frame;
         if (wanted.Sprite is not null) return wanted.Sprite;
 
         Baked? nearest = null;
         foreach (var other in baked)
-            if (other.Sprite is not null && (nearest is null || MathF.Abs(other.Scale - pixelsPerUnit) < MathF.Abs(nearest.Scale - pixelsPerUnit))) nearest = other;
+            if (other.Sprite is not null && (nearest is null || Distance(other) < Distance(nearest))) nearest = other;
         if (nearest is not null) nearest.LastUsed = Time.Frame;
         return nearest?.Sprite;
+
+        float Distance(Baked other) => MathF.Abs(other.Scale - scale) + Vector2.Distance(other.Area, area);
     }
 
     public void Dispose()
@@ -63,12 +73,26 @@ public sealed class Picture : IDisposable
         source.Dispose();
     }
 
-    private Baked Request(float scale)
+    /// <summary>What has to be painted for a size on the canvas: the same drawing larger, or another drawing.</summary>
+    private (Vector2 Area, float Scale) Fit(Vector2 size, float pixelsPerUnit)
     {
+        if (!Slice.IsEmpty) return (Size, pixelsPerUnit);
+        if (IsRedrawn) return (new Vector2(MathF.Round(size.X), MathF.Round(size.Y)), pixelsPerUnit);
+        return (Size, pixelsPerUnit * MathF.Max(size.X / Size.X, size.Y / Size.Y));
+    }
+
+    private Baked Request(Vector2 area, float scale)
+    {
+        Baked? underway = null;
         foreach (var version in baked)
-            if (MathF.Abs(version.Scale - scale) < scale * 0.01f) return version;
+        {
+            if (version.Area == area && MathF.Abs(version.Scale - scale) < scale * 0.01f) return version;
+            if (!version.Ready.Task.IsCompleted) underway = version;
+        }
+        // Whatever grows from frame to frame is not painted for each of them.
+        if (underway is not null && baked.Count > 3) return underway;
         ReleaseUnused();
-        var wanted = new Baked(scale);
+        var wanted = new Baked(area, scale);
         baked.Add(wanted);
         PictureBaker.Current.Bake(source, wanted);
         return wanted;
@@ -86,8 +110,9 @@ public sealed class Picture : IDisposable
     }
 
     /// <summary>The picture at one size.</summary>
-    internal sealed class Baked(float scale)
+    internal sealed class Baked(Vector2 area, float scale)
     {
+        public readonly Vector2 Area = area;
         public readonly float Scale = scale;
         public readonly TaskCompletionSource Ready = new();
         public long LastUsed = Time.Frame;

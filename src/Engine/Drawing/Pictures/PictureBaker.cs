@@ -22,7 +22,7 @@ public sealed class PictureBaker
     internal void Bake(PictureSource source, Picture.Baked target)
     {
         Interlocked.Increment(ref pending);
-        ThreadPool.QueueUserWorkItem(_ => painted.Enqueue((target.Dropped ? null : Paint(source, target.Scale), target)));
+        ThreadPool.QueueUserWorkItem(_ => painted.Enqueue((target.Dropped ? null : Paint(source, target), target)));
     }
 
     /// <summary>Called at the start of each drawn frame.</summary>
@@ -47,11 +47,11 @@ public sealed class PictureBaker
         }
     }
 
-    private static SKBitmap? Paint(PictureSource source, float scale)
+    private static SKBitmap? Paint(PictureSource source, Picture.Baked target)
     {
         try
         {
-            return source.Paint(scale);
+            return source.Paint(target.Area, target.Scale);
         }
         catch (Exception e)
         {

@@ -5,31 +5,51 @@ namespace Engine;
 /// <summary>How pictures get onto a batcher.</summary>
 public static class PictureDrawing
 {
-    /// <summary>Draws the picture into the rectangle; one with a slice keeps the size of its edges. Nothing shows until it is ready.</summary>
+    /// <summary>Draws the picture into the rectangle; what bleeds lies outside of it. Nothing shows until the picture is ready.</summary>
     /// <param name="detail">More than 1 for what is shown enlarged for long.</param>
     public static void Draw(this Batcher batcher, Picture picture, Rect place, in Matrix4x4 world, Color color, float detail = 1)
     {
         if (color.A <= 0 || place.Width <= 0 || place.Height <= 0) return;
-        if (!picture.Slice.IsEmpty)
+        var sliced = !picture.Slice.IsEmpty;
+        if (picture.At(sliced ? picture.Size : place.Size, batcher.PixelsPerUnit * detail) is not { } sprite) return;
+        var bleed = picture.Bleed;
+        if (!bleed.IsEmpty)
         {
-            DrawSliced(batcher, picture, place, world, color, detail);
-            return;
+            var grown = sliced || picture.IsRedrawn ? Vector2.One : place.Size / picture.Size;
+            place = new Rect(
+                place.X - bleed.Left * grown.X, place.Y - bleed.Bottom * grown.Y,
+                place.Width + (bleed.Left + bleed.Right) * grown.X, place.Height + (bleed.Top + bleed.Bottom) * grown.Y);
         }
-        var scale = MathF.Max(place.Width / picture.Size.X, place.Height / picture.Size.Y);
-        if (picture.At(batcher.PixelsPerUnit * scale * detail) is { } sprite) batcher.Draw(sprite.Texture, sprite.Part, place, world, color);
+        if (sliced) DrawSliced(batcher, picture, sprite, place, world, color);
+        else DrawWhole(batcher, sprite, place, world, color);
     }
 
-    private static void DrawSliced(Batcher batcher, Picture picture, Rect place, in Matrix4x4 world, Color color, float detail)
+    private static void DrawWhole(Batcher batcher, Sprite sprite, Rect place, in Matrix4x4 world, Color color)
     {
-        if (picture.At(batcher.PixelsPerUnit * detail) is not { } sprite) return;
-        var slice = picture.Slice;
+        // A picture that was painted for this size is shown pixel by pixel.
+        var pixels = place.Size * batcher.PixelsPerUnit;
+        if (Vector2.DistanceSquared(pixels, sprite.Pixels.Size) > 2)
+        {
+            batcher.Draw(sprite.Texture, sprite.Part, place, world, color);
+            return;
+        }
+        var size = sprite.Pixels.Size / batcher.PixelsPerUnit;
+        var aligned = PixelGrid.Align(new Vector2(place.X, place.Top), world, batcher.PixelsPerUnit);
+        batcher.Draw(sprite.Texture, sprite.Part, new Rect(0, -size.Y, size.X, size.Y), aligned, color);
+    }
+
+    private static void DrawSliced(Batcher batcher, Picture picture, Sprite sprite, Rect place, in Matrix4x4 world, Color color)
+    {
+        var (slice, bleed) = (picture.Slice, picture.Bleed);
+        var size = picture.Size + new Vector2(bleed.Left + bleed.Right, bleed.Top + bleed.Bottom);
+        var (left, top, right, bottom) = (slice.Left + bleed.Left, slice.Top + bleed.Top, slice.Right + bleed.Right, slice.Bottom + bleed.Bottom);
         // Edges that have no room shrink together.
-        var shrink = MathF.Min(1, MathF.Min(place.Width / MathF.Max(1, slice.Left + slice.Right), place.Height / MathF.Max(1, slice.Top + slice.Bottom)));
-        Span<float> x = [place.X, place.X + slice.Left * shrink, place.Right - slice.Right * shrink, place.Right];
-        Span<float> y = [place.Top, place.Top - slice.Top * shrink, place.Y + slice.Bottom * shrink, place.Y];
-        var (part, size) = (sprite.Part, picture.Size);
-        Span<float> u = [part.X, part.X + part.Width * slice.Left / size.X, part.Right - part.Width * slice.Right / size.X, part.Right];
-        Span<float> v = [part.Y, part.Y + part.Height * slice.Top / size.Y, part.Top - part.Height * slice.Bottom / size.Y, part.Top];
+        var shrink = MathF.Min(1, MathF.Min(place.Width / MathF.Max(1, left + right), place.Height / MathF.Max(1, top + bottom)));
+        Span<float> x = [place.X, place.X + left * shrink, place.Right - right * shrink, place.Right];
+        Span<float> y = [place.Top, place.Top - top * shrink, place.Y + bottom * shrink, place.Y];
+        var part = sprite.Part;
+        Span<float> u = [part.X, part.X + part.Width * left / size.X, part.Right - part.Width * right / size.X, part.Right];
+        Span<float> v = [part.Y, part.Y + part.Height * top / size.Y, part.Top - part.Height * bottom / size.Y, part.Top];
 
         var packed = BatchVertex.Pack(color);
         for (var row = 0; row < 3; row++)

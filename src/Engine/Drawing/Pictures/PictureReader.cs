@@ -8,5 +8,5 @@ public sealed class PictureReader : IAssetReader
     public bool AtOnce => true;
 
     public object Read(string key, string file) => new Picture(
-        key.Split('#') is [_, var part] ? PartLibrary.Current.Part(part) : PictureSource.FromFile(key, File.ReadAllText(file)));
+        key.Split('#') is [_, var part] ? PartLibrary.Current.Part(part) : PictureFile.Read(key, file));
 }

@@ -20,7 +20,7 @@ internal sealed class TextPainter
         lastScale = wanted;
         if (generation != GlyphCache.Current.Generation || (settled && MathF.Abs(wanted - scale) > 0.001f)) Build(block, layout, MathF.Max(wanted, 0.01f));
 
-        var place = OnWholePixels(world, new Vector3(corner.X, corner.Y + block.Box.Y, 0), batcher.PixelsPerUnit);
+        var place = PixelGrid.Align(new Vector2(corner.X, corner.Y + block.Box.Y), world, batcher.PixelsPerUnit);
         var (plain, ink) = (BatchVertex.Pack(color), BatchVertex.Pack(TextStyle.Ink.WithAlpha(color.A)));
         var unit = 1 / scale;
         foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters))
@@ -31,18 +31,6 @@ internal sealed class TextPainter
             var rect = new Rect(letter.X * unit, -letter.Y * unit - size.Y, size.X, size.Y);
             Batcher.SetQuad(batcher.AddQuads(letter.Sprite.Texture, 1), letter.Sprite.Part, rect, place, tint);
         }
-    }
-
-    /// <summary>Moves an upright text by less than a pixel, so that its letters meet the window's pixels.</summary>
-    private static Matrix4x4 OnWholePixels(in Matrix4x4 world, Vector3 corner, float pixelsPerUnit)
-    {
-        var moved = Matrix4x4.CreateTranslation(corner) * world;
-        if (MathF.Abs(world.M12) > 1e-5f || MathF.Abs(world.M21) > 1e-5f) return moved;
-        // The stage's middle may lie between two pixels.
-        var middle = new Vector2(Screen.StagePixels.Width % 2, Screen.StagePixels.Height % 2) / 2;
-        moved.M41 = (MathF.Round(moved.M41 * pixelsPerUnit + middle.X) - middle.X) / pixelsPerUnit;
-        moved.M42 = (MathF.Round(moved.M42 * pixelsPerUnit + middle.Y) - middle.Y) / pixelsPerUnit;
-        return moved;
     }
 
     private void Build(TextBlock block, TextLayout layout, float pixelsPerUnit)

@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Moves upright pictures and texts by less than a pixel, so that their pixels meet the window's and stay sharp.</summary>
+internal static class PixelGrid
+{
+    /// <summary>The matrix for a thing that begins at a corner in the space of <paramref name="world"/>.</summary>
+    public static Matrix4x4 Align(Vector2 corner, in Matrix4x4 world, float pixelsPerUnit)
+    {
+        var place = world;
+        place.Translation = Vector3.Transform(new Vector3(corner, 0), world);
+        if (MathF.Abs(world.M12) > 1e-5f || MathF.Abs(world.M21) > 1e-5f) return place;
+        // The stage's middle may lie between two pixels.
+        var stage = Screen.StagePixels;
+        place.M41 = Round(place.M41 * pixelsPerUnit, stage.Width) / pixelsPerUnit;
+        place.M42 = Round(place.M42 * pixelsPerUnit, stage.Height) / pixelsPerUnit;
+        return place;
+    }
+
+    private static float Round(float pixels, float length)
+    {
+        var half = length % 2 / 2;
+        return MathF.Round(pixels + half) - half;
+    }
+}
