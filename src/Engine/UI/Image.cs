@@ -82,7 +82,7 @@ public class Image : Graphic, IMeasured
         if (Fill == FillMode.Radial && fillAmount < 1)
         {
             var (texture, part) = Pixels(batcher, place);
-            RadialFill.Draw(batcher, texture, part, place, world, fillAmount, FillsBackwards, color);
+            RadialFill.Draw(batcher, texture, part, picture?.WithBleed(place) ?? place, world, fillAmount, FillsBackwards, color);
             return;
         }
         var cut = Fill != FillMode.None && fillAmount < 1;
@@ -99,7 +99,7 @@ public class Image : Graphic, IMeasured
 
     private (Texture Texture, Rect Part) Pixels(Batcher batcher, Rect place)
     {
-        var shown = sprite ?? picture?.At(batcher.PixelsPerUnit * place.Width / picture.Size.X);
+        var shown = sprite ?? picture?.At(place.Size, batcher.PixelsPerUnit);
         return shown is null ? (Texture.White, default) : (shown.Texture, shown.Part);
     }
 

@@ -12,16 +12,20 @@ public static class PictureDrawing
         if (color.A <= 0 || place.Width <= 0 || place.Height <= 0) return;
         var sliced = !picture.Slice.IsEmpty;
         if (picture.At(sliced ? picture.Size : place.Size, batcher.PixelsPerUnit * detail) is not { } sprite) return;
-        var bleed = picture.Bleed;
-        if (!bleed.IsEmpty)
-        {
-            var grown = sliced || picture.IsRedrawn ? Vector2.One : place.Size / picture.Size;
-            place = new Rect(
-                place.X - bleed.Left * grown.X, place.Y - bleed.Bottom * grown.Y,
-                place.Width + (bleed.Left + bleed.Right) * grown.X, place.Height + (bleed.Top + bleed.Bottom) * grown.Y);
-        }
+        place = picture.WithBleed(place);
         if (sliced) DrawSliced(batcher, picture, sprite, place, world, color);
         else DrawWhole(batcher, sprite, place, world, color);
+    }
+
+    /// <summary>The rectangle that a picture's texture covers when the picture fills the given one.</summary>
+    internal static Rect WithBleed(this Picture picture, Rect place)
+    {
+        var bleed = picture.Bleed;
+        if (bleed.IsEmpty) return place;
+        var grown = picture.IsRedrawn || !picture.Slice.IsEmpty ? Vector2.One : place.Size / picture.Size;
+        return new Rect(
+            place.X - bleed.Left * grown.X, place.Y - bleed.Bottom * grown.Y,
+            place.Width + (bleed.Left + bleed.Right) * grown.X, place.Height + (bleed.Top + bleed.Bottom) * grown.Y);
     }
 
     private static void DrawWhole(Batcher batcher, Sprite sprite, Rect place, in Matrix4x4 world, Color color)
