@@ -31,6 +31,9 @@ public sealed class TlsBackend : IDisposable
 
     public List<FromClient> Received { get; } = [];
 
+    /// <summary>What a message of the client is answered with.</summary>
+    public Func<FromClient, FromServer?>? Answer { get; set; }
+
     public void CloseClients()
     {
         lock (clients)
@@ -71,8 +74,13 @@ public sealed class TlsBackend : IDisposable
             await stream.AuthenticateAsServerAsync(certificate).ConfigureAwait(false);
             while (await Serializer.ReadObjectAsync(stream, default).ConfigureAwait(false) is { } envelope)
             {
+                var message = (FromClient)envelope.FromClientMsg!;
                 lock (Received)
-                    Received.Add((FromClient)envelope.FromClientMsg!);
+                    Received.Add(message);
+                if (Answer?.Invoke(message) is not { } answer)
+                    continue;
+                answer.ClientContextId = message.ContextId;
+                await stream.WriteAsync(Serializer.WriteObject(new Envelope { FromServerMsg = answer })).ConfigureAwait(false);
             }
         }
         catch (Exception failure) when (failure is IOException or ObjectDisposedException or System.Security.Authentication.AuthenticationException)

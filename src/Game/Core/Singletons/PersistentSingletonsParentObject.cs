@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>Carries what must outlive every scene.</summary>
+internal static class PersistentSingletonsParentObject
+{
+    private static SceneObject? sceneObject;
+
+    public static SceneObject SceneObject
+    {
+        get
+        {
+            if (sceneObject.Exists())
+                return sceneObject;
+            sceneObject = new SceneObject("PersistentSingletons");
+            sceneObject.KeepAcrossScenes();
+            return sceneObject;
+        }
+    }
+}

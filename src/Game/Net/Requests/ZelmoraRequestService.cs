@@ -1,0 +1,6 @@
+using Dravik.UserProto;
+
+namespace Game.Net;
+
+/// <summary>The game's requests to its backend.</summary>
+public sealed class ZelmoraRequestService(DravikComm dravikComm) : RequestService<Envelope, CreateSessionRequest>(dravikComm);

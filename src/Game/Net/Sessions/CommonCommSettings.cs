@@ -1,0 +1,9 @@
+namespace Game.Net;
+
+/// <summary>Settings of connections that carry a session.</summary>
+public class CommonCommSettings
+{
+    public bool HandleHeartBeat { get; set; } = true;
+
+    public bool CloseCommOnDisconnect { get; set; } = true;
+}
