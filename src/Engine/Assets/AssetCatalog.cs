@@ -14,6 +14,7 @@ public sealed class AssetCatalog : IDisposable
         Add(new TextReader());
         Add(new PictureReader());
         Add(new ShaderReader());
+        Add(new MaterialReader());
         Add(new TemplateReader());
         Add(DataAssets);
     }

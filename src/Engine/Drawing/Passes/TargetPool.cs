@@ -22,7 +22,8 @@ internal sealed class TargetPool : IDisposable
 
     public void Return(RenderTarget target)
     {
-        if (entries.Find(e => e.Target == target) is { } entry) entry.Taken = false;
+        foreach (var entry in entries)
+            if (entry.Target == target) entry.Taken = false;
     }
 
     public void EndFrame()

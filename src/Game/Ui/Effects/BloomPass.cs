@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Ui;
+
+/// <summary>Takes out what is bright, softens it step by step, and adds it to the picture.</summary>
+internal sealed class BloomPass : RenderPass
+{
+    private const int CombinePass = 0, PreFilterPass = 1, DownScalePass = 2, UpScalePass = 3, SmallestSide = 4;
+
+    private static readonly int FilterId = ShaderProperty.Id("_Filter"), OriginalTextureId = ShaderProperty.Id("_OriginalTexture"), IntensityId = ShaderProperty.Id("_Intensity");
+
+    private readonly BloomFeature.Settings settings;
+    private readonly Material bloomMaterial;
+    private readonly List<RenderTarget> levels = [];
+
+    public BloomPass(BloomFeature.Settings settings, Shader shader)
+    {
+        this.settings = settings;
+        bloomMaterial = new Material(shader);
+        RenderPassEvent = settings.RenderPassEvent;
+    }
+
+    /// <summary>Threshold, knee minus threshold, twice the knee, and what brings the square of the knee's width back to 1.</summary>
+    internal static Vector4 Filter(float threshold, float softThreshold)
+    {
+        var linear = Color.GammaToLinear(threshold);
+        var knee = linear * softThreshold;
+        return new Vector4(linear, knee - linear, 2 * knee, 0.25f / (knee + 0.00001f));
+    }
+
+    public override void OnCameraSetup(RenderContext context)
+    {
+        bloomMaterial.Set(IntensityId, Color.GammaToLinear(settings.Intensity));
+        bloomMaterial.Set(FilterId, Filter(settings.Threshold, settings.SoftThreshold));
+    }
+
+    public override void Execute(RenderContext context)
+    {
+        var colorBuffer = context.ColorBuffer;
+        context.SetGlobalTexture(OriginalTextureId, colorBuffer);
+        var (width, height) = (colorBuffer.Width, colorBuffer.Height);
+
+        levels.Clear();
+        levels.Add(context.GetTemporary(width, height));
+        context.Blit(colorBuffer, levels[0], bloomMaterial, PreFilterPass);
+        for (var i = 1; i < settings.DownScaleCount && height >= SmallestSide && width >= SmallestSide; i++)
+        {
+            (width, height) = (width / 2, height / 2);
+            levels.Add(context.GetTemporary(width, height));
+            context.Blit(levels[i - 1], levels[i], bloomMaterial, DownScalePass);
+        }
+        for (var i = levels.Count - 1; i > 0; i--)
+        {
+            context.Blit(levels[i], levels[i - 1], bloomMaterial, UpScalePass);
+            context.Release(levels[i]);
+        }
+        context.Blit(levels[0], colorBuffer, bloomMaterial, CombinePass);
+    }
+}
