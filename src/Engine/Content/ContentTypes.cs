@@ -38,15 +38,20 @@ public static class ContentTypes
 
     private static void Search()
     {
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) Search(assembly);
+    }
+
+    private static void Search(Assembly assembly)
+    {
+        if (!Searched.Add(assembly) || assembly.IsDynamic || !UsesEngine(assembly)) return;
+        // The program's own projects are loaded only when their code first runs, and content may come before that.
+        foreach (var name in assembly.GetReferencedAssemblies())
+            if (File.Exists(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll"))) Search(Assembly.Load(name));
+        foreach (var type in assembly.GetTypes())
         {
-            if (!Searched.Add(assembly) || assembly.IsDynamic || !UsesEngine(assembly)) continue;
-            foreach (var type in assembly.GetTypes())
-            {
-                if (type.IsAbstract || type.IsGenericTypeDefinition || !IsContent(type)) continue;
-                if (!Known.TryGetValue(type.Name, out var same)) Known[type.Name] = same = [];
-                same.Add(type);
-            }
+            if (type.IsAbstract || type.IsGenericTypeDefinition || !IsContent(type)) continue;
+            if (!Known.TryGetValue(type.Name, out var same)) Known[type.Name] = same = [];
+            same.Add(type);
         }
     }
 

@@ -118,6 +118,9 @@ public sealed class RectTransform : Transform
     /// <summary>The middle of the rectangle in the world, wherever the pivot is.</summary>
     public Vector3 WorldCenter => ToWorld(new Vector3(Rect.Center, 0));
 
+    /// <summary>Its group has given it this size and need not hear of it.</summary>
+    internal bool WasPlaced { get; set; }
+
     private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
 
     private Vector2 AnchorPoint => Parent is RectTransform parent

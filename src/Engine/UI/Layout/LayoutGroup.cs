@@ -23,7 +23,7 @@ public abstract class LayoutGroup : Component, IMeasured
     private readonly List<RectTransform> children = [];
     private Padding padding;
     private bool fitsWidth, fitsHeight;
-    private bool isStale;
+    private bool isStale, isArranging;
 
     [Serialized] public Padding Padding { get => padding; set => Change(ref padding, value); }
 
@@ -61,6 +61,7 @@ public abstract class LayoutGroup : Component, IMeasured
     {
         for (var group = this; group is not null; group = group.Owner.Parent?.GetComponent<LayoutGroup>())
         {
+            if (group.isArranging) return;
             if (group.isStale || !group.IsActiveAndEnabled) continue;
             group.isStale = true;
             GameLoop.Current.UI.Layout.MarkStale(group);
@@ -73,6 +74,19 @@ public abstract class LayoutGroup : Component, IMeasured
     internal void Arrange()
     {
         isStale = false;
+        isArranging = true;
+        try
+        {
+            ArrangeAll();
+        }
+        finally
+        {
+            isArranging = false;
+        }
+    }
+
+    private void ArrangeAll()
+    {
         CollectChildren();
         if (fitsWidth || fitsHeight)
         {
@@ -95,6 +109,7 @@ public abstract class LayoutGroup : Component, IMeasured
         (child.AnchorMin, child.AnchorMax) = (corner, corner);
         child.SizeDelta = new Vector2(width, height);
         child.AnchoredPosition = new Vector2(x + child.Pivot.X * width, -y - (1 - child.Pivot.Y) * height);
+        child.WasPlaced = true;
     }
 
     protected internal override void OnCreated() => RectTransform.DimensionsChanged += MarkStale;

@@ -32,7 +32,8 @@ internal sealed class LayoutSystem : IFrameSystem
             var rect = telling[i];
             if (rect.IsDestroyed) continue;
             rect.TellDimensions();
-            LayoutGroup.MarkAbove(rect);
+            if (!rect.WasPlaced) LayoutGroup.MarkAbove(rect);
+            rect.WasPlaced = false;
         }
         telling.Clear();
     }

@@ -1,0 +1,45 @@
+namespace Desktop;
+
+/// <summary>What the player or developer asks for when starting the program.</summary>
+internal sealed record Options
+{
+    private const string Help = """
+        Usage: ./play [options]
+          --scene NAME    the scene to begin with, such as gallery
+          --page NAME     the page of the gallery to begin with, such as buttons
+          --size 540x960  the window's size in pixels
+          --help          this text
+        """;
+
+    public string Scene { get; private init; } = "gallery";
+    public int Width { get; private init; }
+    public int Height { get; private init; }
+
+    /// <summary>Null when the program has nothing more to do: it was told wrongly, or asked for help.</summary>
+    public static Options? Read(string[] args)
+    {
+        var options = new Options();
+        for (var i = 0; i < args.Length; i++)
+        {
+            var value = i + 1 < args.Length ? args[i + 1] : "";
+            switch (args[i])
+            {
+                case "--scene" when value != "":
+                    options = options with { Scene = value };
+                    break;
+                case "--page" when value != "":
+                    Gallery.FirstPage = value;
+                    break;
+                case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h):
+                    options = options with { Width = w, Height = h };
+                    break;
+                default:
+                    if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]}\" is not understood.");
+                    Console.Error.WriteLine(Help);
+                    return null;
+            }
+            i++;
+        }
+        return options;
+    }
+}

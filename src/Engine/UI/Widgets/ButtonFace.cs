@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Places a button's icon and caption in the middle of its face, sizes the caption by the button's height, and moves both:
+/// down with the face when pressed, sideways when the player tries a button that is disabled.
+/// </summary>
+[Requires(typeof(Button))]
+public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
+{
+    private const float DownSeconds = 0.06f, UpSeconds = 0.14f, ShakeSeconds = 0.35f, ShakeWidth = 9;
+
+    private static readonly Color DisabledCaption = Color.Parse("#E9E2F0");
+
+    private Button button = null!;
+    private (bool Loud, Color Color) enabledCaption;
+    private float sunk, sunkFrom, sunkTo, moveAge = 1, shakeAge = ShakeSeconds;
+
+    [Serialized] public Image? Icon { get; set; }
+
+    [Serialized] public Label? Caption { get; set; }
+
+    /// <summary>The caption's text.</summary>
+    [Serialized]
+    public string Text
+    {
+        get => Caption?.Text ?? "";
+        set { if (Caption is not null) Caption.Text = value; }
+    }
+
+    /// <summary>The icon's picture; null hides the icon.</summary>
+    [Serialized]
+    public Picture? Picture
+    {
+        get => Icon?.Picture;
+        set
+        {
+            if (Icon is null) return;
+            Icon.Picture = value;
+            Icon.Owner.SetActive(value is not null);
+        }
+    }
+
+    /// <summary>0: by the button's height.</summary>
+    [Serialized] public float CaptionSize { get; set; }
+
+    /// <summary>The thick lower edge that the face stands on.</summary>
+    private float Lip => MathF.Round(Math.Clamp(RectTransform.Size.Y * 0.1f, 7, 16));
+
+    private bool HasCaption => Caption is { Owner.ActiveSelf: true, Text.Length: > 0 };
+
+    private bool HasIcon => Icon is { Owner.ActiveSelf: true };
+
+    void IPointerDownHandler.OnPointerDown(PointerEvent e)
+    {
+        if (!button.IsInteractable) shakeAge = 0;
+    }
+
+    protected internal override void OnCreated()
+    {
+        base.OnCreated();
+        button = GetComponent<Button>()!;
+        if (Caption is not null) enabledCaption = (Caption.Loud, Caption.Color);
+        button.StateChanged += Show;
+    }
+
+    protected internal override void OnActivated()
+    {
+        base.OnActivated();
+        Show(button.CurrentState, instant: true);
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (moveAge >= 1 && shakeAge >= ShakeSeconds) return;
+        var seconds = Time.UnscaledDelta;
+        shakeAge = Math.Min(ShakeSeconds, shakeAge + seconds);
+        moveAge = Math.Min(1, moveAge + seconds / (sunkTo > 0 ? DownSeconds : UpSeconds));
+        sunk = sunkFrom + (sunkTo - sunkFrom) * (sunkTo > 0 ? OutQuad(moveAge) : OutBack(moveAge));
+        MarkStale();
+    }
+
+    protected override Vector2 MeasureChildren(List<RectTransform> children, float width)
+    {
+        var size = CaptionHeight;
+        return new Vector2(ContentWidth(size) + size, RectTransform.Size.Y);
+    }
+
+    protected override void ArrangeChildren(List<RectTransform> children, Rect inside)
+    {
+        var (width, height) = (inside.Width, inside.Height);
+        var size = CaptionHeight;
+        // Long captions shrink; they never wrap.
+        var room = width - height * (HasIcon ? 0.5f : 0.4f);
+        size *= Math.Min(1, room / Math.Max(1, ContentWidth(size)));
+
+        var shake = MathF.Sin(shakeAge / ShakeSeconds * MathF.Tau * 3) * ShakeWidth * (1 - shakeAge / ShakeSeconds);
+        var left = (width - ContentWidth(size)) / 2 + shake;
+        var middle = (height - Lip) / 2 + 1 + sunk * (Lip - 3);
+        if (HasIcon)
+        {
+            var icon = IconSize(size);
+            Place(Icon!.RectTransform, left, middle - icon / 2, icon, icon);
+            left += icon + (HasCaption ? size * 0.28f : 0);
+        }
+        if (!HasCaption) return;
+        Caption!.FontSize = size;
+        Place(Caption.RectTransform, left, middle - size, TextWidth(size), size * 2);
+    }
+
+    private float CaptionHeight => CaptionSize > 0 ? CaptionSize : MathF.Round(RectTransform.Size.Y * 0.4f);
+
+    private float IconSize(float captionSize) => HasCaption ? captionSize * 1.35f : RectTransform.Size.Y * 0.62f;
+
+    private float ContentWidth(float size) =>
+        (HasIcon ? IconSize(size) : 0) + (HasCaption ? TextWidth(size) : 0) + (HasIcon && HasCaption ? size * 0.28f : 0);
+
+    private float TextWidth(float size) => Caption!.Measure(float.PositiveInfinity).X * size / Caption.FontSize;
+
+    private void Show(WidgetState state, bool instant)
+    {
+        if (Caption is not null)
+            (Caption.Loud, Caption.Color) = state == WidgetState.Disabled ? (true, DisabledCaption) : enabledCaption;
+        (sunkFrom, sunkTo) = (sunk, state == WidgetState.Pressed ? 1 : 0);
+        if (sunkFrom != sunkTo) moveAge = instant ? 1 : 0;
+        if (instant) sunk = sunkTo;
+        MarkStale();
+    }
+
+    private static float OutQuad(float t) => 1 - (1 - t) * (1 - t);
+
+    private static float OutBack(float t) => 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2);
+}
