@@ -17,6 +17,7 @@ public sealed class RectTransform : Transform
     private Vector2 size;
     private bool sizeIsStale = true;
     private bool isQueued;
+    private bool groupKnows;
     private Vector2 toldSize = new(float.NaN);
 
     /// <summary>Raised before layout and drawing of the frame in which the size has changed.</summary>
@@ -118,9 +119,6 @@ public sealed class RectTransform : Transform
     /// <summary>The middle of the rectangle in the world, wherever the pivot is.</summary>
     public Vector3 WorldCenter => ToWorld(new Vector3(Rect.Center, 0));
 
-    /// <summary>Its group has given it this size and need not hear of it.</summary>
-    internal bool WasPlaced { get; set; }
-
     private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
 
     private Vector2 AnchorPoint => Parent is RectTransform parent
@@ -174,9 +172,14 @@ public sealed class RectTransform : Transform
             if (children[i].Transform is RectTransform { Stretches: true } child) child.MarkResized();
     }
 
+    /// <summary>The group above has given the new size and need not hear of it.</summary>
+    internal void NoteGroupHasPlaced() => groupKnows = isQueued;
+
     internal void TellDimensions()
     {
         isQueued = false;
+        if (!groupKnows) LayoutGroup.MarkAbove(this);
+        groupKnows = false;
         if (toldSize == Size) return;
         toldSize = Size;
         DimensionsChanged.RaiseGuarded(this);

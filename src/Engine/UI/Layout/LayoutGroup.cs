@@ -109,7 +109,7 @@ public abstract class LayoutGroup : Component, IMeasured
         (child.AnchorMin, child.AnchorMax) = (corner, corner);
         child.SizeDelta = new Vector2(width, height);
         child.AnchoredPosition = new Vector2(x + child.Pivot.X * width, -y - (1 - child.Pivot.Y) * height);
-        child.WasPlaced = true;
+        child.NoteGroupHasPlaced();
     }
 
     protected internal override void OnCreated() => RectTransform.DimensionsChanged += MarkStale;

@@ -30,10 +30,7 @@ internal sealed class LayoutSystem : IFrameSystem
         for (var i = 0; i < telling.Count; i++)
         {
             var rect = telling[i];
-            if (rect.IsDestroyed) continue;
-            rect.TellDimensions();
-            if (!rect.WasPlaced) LayoutGroup.MarkAbove(rect);
-            rect.WasPlaced = false;
+            if (!rect.IsDestroyed) rect.TellDimensions();
         }
         telling.Clear();
     }
