@@ -17,7 +17,6 @@ public enum FillMode
 public class Image : Graphic, IMeasured
 {
     private Picture? picture;
-    private Sprite? sprite;
     private bool keepsShape;
     private float fillAmount = 1;
 
@@ -29,18 +28,6 @@ public class Image : Graphic, IMeasured
         {
             if (picture == value) return;
             picture = value;
-            LayoutGroup.MarkAbove(this);
-        }
-    }
-
-    /// <summary>Pixels from elsewhere, such as a downloaded photo: shown in place of the picture.</summary>
-    public Sprite? Sprite
-    {
-        get => sprite;
-        set
-        {
-            if (sprite == value) return;
-            sprite = value;
             LayoutGroup.MarkAbove(this);
         }
     }
@@ -64,7 +51,7 @@ public class Image : Graphic, IMeasured
     internal SoftMask? Hole { get; set; }
 
     /// <summary>In units; that of the rectangle without a picture.</summary>
-    public Vector2 PictureSize => sprite?.Pixels.Size ?? picture?.Size ?? RectTransform.Size;
+    public Vector2 PictureSize => picture?.Size ?? RectTransform.Size;
 
     public void SetNativeSize() => RectTransform.SetSize(PictureSize);
 
@@ -91,15 +78,14 @@ public class Image : Graphic, IMeasured
             if (fillAmount <= 0) return;
             batcher.PushClip(Filled(place), world);
         }
-        if (sprite is not null) batcher.Draw(sprite.Texture, sprite.Part, place, world, color);
-        else if (picture is not null) batcher.Draw(picture, place, world, color);
+        if (picture is not null) batcher.Draw(picture, place, world, color);
         else batcher.Fill(place, world, color);
         if (cut) batcher.PopClip();
     }
 
     private (Texture Texture, Rect Part) Pixels(Batcher batcher, Rect place)
     {
-        var shown = sprite ?? picture?.At(place.Size, batcher.PixelsPerUnit);
+        var shown = picture?.At(place.Size, batcher.PixelsPerUnit);
         return shown is null ? (Texture.White, default) : (shown.Texture, shown.Part);
     }
 

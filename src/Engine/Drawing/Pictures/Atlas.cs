@@ -16,11 +16,11 @@ internal sealed class Atlas : IDisposable
     public int PageCount => pages.Count;
 
     /// <summary>The place is not cleared: fill it wholly.</summary>
-    public Sprite Add(int width, int height, ReadOnlySpan<byte> pixels)
+    public TexturePart Add(int width, int height, ReadOnlySpan<byte> pixels)
     {
         var (page, x, y) = Place(width + Gap, height + Gap);
         page.Texture.Update(x, y, width, height, pixels);
-        return new Sprite(page.Texture, new Rect(x, y, width, height), page.Free);
+        return new TexturePart(page.Texture, new Rect(x, y, width, height), page.Free);
     }
 
     public void Dispose()
@@ -64,7 +64,7 @@ internal sealed class Atlas : IDisposable
             return (best.Take(width), best.Y);
         }
 
-        public void Free(Sprite sprite) => rows.Find(row => row.Y == (int)sprite.Pixels.Y)?.Free((int)sprite.Pixels.X, (int)sprite.Pixels.Width + Gap);
+        public void Free(TexturePart texture) => rows.Find(row => row.Y == (int)texture.Pixels.Y)?.Free((int)texture.Pixels.X, (int)texture.Pixels.Width + Gap);
     }
 
     private sealed class Row(int y, int height)

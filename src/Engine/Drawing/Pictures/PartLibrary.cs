@@ -47,7 +47,7 @@ public sealed class PartLibrary(string folder)
         if (!content.Value.Parts.TryGetValue(id, out var part)) throw new InvalidDataException($"No part is called \"{id}\".");
         var box = ((string?)part.Attribute("viewBox") ?? throw new InvalidDataException($"Part \"{id}\" has no viewBox, so it cannot stand alone.")).Split(' ');
         var size = new Vector2(float.Parse(box[2]), float.Parse(box[3]));
-        return new PictureSource(this, id, size, FormattableString.Invariant($"<use href=\"#{id}\" width=\"{size.X}\" height=\"{size.Y}\"/>"));
+        return new VectorSource(this, id, size, FormattableString.Invariant($"<use href=\"#{id}\" width=\"{size.X}\" height=\"{size.Y}\"/>"));
     }
 
     private void Collect(XElement element, HashSet<string> own, SortedDictionary<string, XElement> needed)

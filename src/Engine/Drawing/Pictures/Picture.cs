@@ -9,8 +9,8 @@ public readonly record struct Border(float Left, float Top, float Right, float B
 }
 
 /// <summary>
-/// A vector picture with a size in units. It is drawn into textures on other threads, at the size in which it is needed, and shows as
-/// soon as that is done.
+/// A picture with a size in units, mostly drawn in vectors. It is painted on other threads, at the size in which it is needed, and shows
+/// as soon as that is done.
 /// </summary>
 public sealed class Picture : IDisposable
 {
@@ -22,7 +22,11 @@ public sealed class Picture : IDisposable
     /// <param name="body">SVG elements. They may use the parts of the content's "pictures" folder by their ids.</param>
     /// <param name="name">For messages.</param>
     public static Picture Compose(float width, float height, string body, string name = "picture") =>
-        new(new PictureSource(PartLibrary.Current, name, new Vector2(width, height), body));
+        new(new VectorSource(PartLibrary.Current, name, new Vector2(width, height), body));
+
+    /// <summary>From the bytes of a PNG, JPEG or WebP file, such as a downloaded photo; null when they are none.</summary>
+    public static Picture? Decode(ReadOnlySpan<byte> file, string name = "picture") =>
+        SkiaSharp.SKImage.FromEncodedData(file) is { } image ? new Picture(new PixelSource(name, image)) : null;
 
     public string Name => source.Name;
 
@@ -35,7 +39,7 @@ public sealed class Picture : IDisposable
     public Border Bleed => source.Bleed;
 
     /// <summary>Drawn anew for each size, so that corners and outlines keep theirs.</summary>
-    public bool IsRedrawn => source.Attributes is not null;
+    public bool IsRedrawn => source.IsRedrawn;
 
     public bool IsDisposed { get; private set; }
 
@@ -47,20 +51,34 @@ public sealed class Picture : IDisposable
         return Request(area, scale).Ready.Task;
     }
 
+    /// <summary>Paints it small and says what is wrong; null when nothing is. For checks of the content.</summary>
+    public string? FindProblem()
+    {
+        try
+        {
+            source.Paint(Size, 0.1f).Dispose();
+            return null;
+        }
+        catch (Exception e)
+        {
+            return e.Message;
+        }
+    }
+
     /// <summary>The texture that fits best; none while the first one is being made.</summary>
-    internal Sprite? At(Vector2 size, float pixelsPerUnit)
+    internal TexturePart? At(Vector2 size, float pixelsPerUnit)
     {
         if (IsDisposed || !Gpu.IsReady) return null;
         var (area, scale) = Fit(size, pixelsPerUnit);
         var wanted = Request(area, scale);
         wanted.LastUsed = Time.Frame;
-        if (wanted.Sprite is not null) return wanted.Sprite;
+        if (wanted.Texture is not null) return wanted.Texture;
 
         Baked? nearest = null;
         foreach (var other in baked)
-            if (other.Sprite is not null && (nearest is null || Distance(other) < Distance(nearest))) nearest = other;
+            if (other.Texture is not null && (nearest is null || Distance(other) < Distance(nearest))) nearest = other;
         if (nearest is not null) nearest.LastUsed = Time.Frame;
-        return nearest?.Sprite;
+        return nearest?.Texture;
 
         float Distance(Baked other) => MathF.Abs(other.Scale - scale) + Vector2.Distance(other.Area, area);
     }
@@ -103,7 +121,7 @@ public sealed class Picture : IDisposable
     {
         for (var i = baked.Count - 1; i >= 0; i--)
         {
-            if (baked[i].Sprite is null || Time.Frame - baked[i].LastUsed < 120) continue;
+            if (baked[i].Texture is null || Time.Frame - baked[i].LastUsed < 120) continue;
             baked[i].Release();
             baked.RemoveAt(i);
         }
@@ -117,14 +135,14 @@ public sealed class Picture : IDisposable
         public readonly TaskCompletionSource Ready = new();
         public long LastUsed = Time.Frame;
 
-        public Sprite? Sprite { get; private set; }
+        public TexturePart? Texture { get; private set; }
 
         /// <summary>Nobody waits for it any more.</summary>
         public volatile bool Dropped;
 
-        public void Complete(Sprite? sprite)
+        public void Complete(TexturePart? texture)
         {
-            Sprite = sprite;
+            Texture = texture;
             if (Dropped) Release();
             Ready.TrySetResult();
         }
@@ -132,8 +150,8 @@ public sealed class Picture : IDisposable
         public void Release()
         {
             Dropped = true;
-            Sprite?.Dispose();
-            Sprite = null;
+            Texture?.Dispose();
+            Texture = null;
         }
     }
 }

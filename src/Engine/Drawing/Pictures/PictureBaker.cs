@@ -31,7 +31,7 @@ public sealed class PictureBaker
         for (var bytes = 0; bytes < BytesPerFrame && painted.TryDequeue(out var next);)
         {
             using var bitmap = next.Bitmap;
-            next.Target.Complete(bitmap is null || next.Target.Dropped ? null : ToSprite(bitmap));
+            next.Target.Complete(bitmap is null || next.Target.Dropped ? null : ToTexture(bitmap));
             bytes += bitmap?.ByteCount ?? 0;
             Interlocked.Decrement(ref pending);
         }
@@ -60,10 +60,10 @@ public sealed class PictureBaker
         }
     }
 
-    private unsafe Sprite ToSprite(SKBitmap bitmap)
+    private unsafe TexturePart ToTexture(SKBitmap bitmap)
     {
         var pixels = new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount);
         if (Math.Max(bitmap.Width, bitmap.Height) <= Atlas.LargestSide) return Atlas.Add(bitmap.Width, bitmap.Height, pixels);
-        return new Sprite(Texture.Create(bitmap.Width, bitmap.Height, pixels), new Rect(0, 0, bitmap.Width, bitmap.Height));
+        return new TexturePart(Texture.Create(bitmap.Width, bitmap.Height, pixels), new Rect(0, 0, bitmap.Width, bitmap.Height));
     }
 }

@@ -11,10 +11,10 @@ public static class PictureDrawing
     {
         if (color.A <= 0 || place.Width <= 0 || place.Height <= 0) return;
         var sliced = !picture.Slice.IsEmpty;
-        if (picture.At(sliced ? picture.Size : place.Size, batcher.PixelsPerUnit * detail) is not { } sprite) return;
+        if (picture.At(sliced ? picture.Size : place.Size, batcher.PixelsPerUnit * detail) is not { } texture) return;
         place = picture.WithBleed(place);
-        if (sliced) DrawSliced(batcher, picture, sprite, place, world, color);
-        else DrawWhole(batcher, sprite, place, world, color);
+        if (sliced) DrawSliced(batcher, picture, texture, place, world, color);
+        else DrawWhole(batcher, texture, place, world, color);
     }
 
     /// <summary>The rectangle that a picture's texture covers when the picture fills the given one.</summary>
@@ -28,21 +28,21 @@ public static class PictureDrawing
             place.Width + (bleed.Left + bleed.Right) * grown.X, place.Height + (bleed.Top + bleed.Bottom) * grown.Y);
     }
 
-    private static void DrawWhole(Batcher batcher, Sprite sprite, Rect place, in Matrix4x4 world, Color color)
+    private static void DrawWhole(Batcher batcher, TexturePart texture, Rect place, in Matrix4x4 world, Color color)
     {
         // A picture that was painted for this size is shown pixel by pixel.
         var pixels = place.Size * batcher.PixelsPerUnit;
-        if (Vector2.DistanceSquared(pixels, sprite.Pixels.Size) > 2)
+        if (Vector2.DistanceSquared(pixels, texture.Pixels.Size) > 2)
         {
-            batcher.Draw(sprite.Texture, sprite.Part, place, world, color);
+            batcher.Draw(texture.Texture, texture.Part, place, world, color);
             return;
         }
-        var size = sprite.Pixels.Size / batcher.PixelsPerUnit;
+        var size = texture.Pixels.Size / batcher.PixelsPerUnit;
         var aligned = PixelGrid.Align(new Vector2(place.X, place.Top), world, batcher.PixelsPerUnit);
-        batcher.Draw(sprite.Texture, sprite.Part, new Rect(0, -size.Y, size.X, size.Y), aligned, color);
+        batcher.Draw(texture.Texture, texture.Part, new Rect(0, -size.Y, size.X, size.Y), aligned, color);
     }
 
-    private static void DrawSliced(Batcher batcher, Picture picture, Sprite sprite, Rect place, in Matrix4x4 world, Color color)
+    private static void DrawSliced(Batcher batcher, Picture picture, TexturePart texture, Rect place, in Matrix4x4 world, Color color)
     {
         var (slice, bleed) = (picture.Slice, picture.Bleed);
         var size = picture.Size + new Vector2(bleed.Left + bleed.Right, bleed.Top + bleed.Bottom);
@@ -51,7 +51,7 @@ public static class PictureDrawing
         var shrink = MathF.Min(1, MathF.Min(place.Width / MathF.Max(1, left + right), place.Height / MathF.Max(1, top + bottom)));
         Span<float> x = [place.X, place.X + left * shrink, place.Right - right * shrink, place.Right];
         Span<float> y = [place.Top, place.Top - top * shrink, place.Y + bottom * shrink, place.Y];
-        var part = sprite.Part;
+        var part = texture.Part;
         Span<float> u = [part.X, part.X + part.Width * left / size.X, part.Right - part.Width * right / size.X, part.Right];
         Span<float> v = [part.Y, part.Y + part.Height * top / size.Y, part.Top - part.Height * bottom / size.Y, part.Top];
 
@@ -62,7 +62,7 @@ public static class PictureDrawing
             {
                 var cell = new Rect(x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]);
                 if (cell.Width <= 0 || cell.Height <= 0) continue;
-                Batcher.SetQuad(batcher.AddQuads(sprite.Texture, 1), new Rect(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), cell, world, packed);
+                Batcher.SetQuad(batcher.AddQuads(texture.Texture, 1), new Rect(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), cell, world, packed);
             }
         }
     }

@@ -19,7 +19,7 @@ internal static class PictureFile
             body = string.Create(CultureInfo.InvariantCulture, $"<svg width=\"{size.X}\" height=\"{size.Y}\" viewBox=\"{text}\" overflow=\"visible\">{body}</svg>");
         var fixedBody = new PictureFormulas(attributes, size.X, size.Y).Fill(body);
         var followsSize = fixedBody != new PictureFormulas(attributes, size.X + 10, size.Y + 10).Fill(body);
-        return new PictureSource(PartLibrary.Current, key, size, followsSize ? body : fixedBody)
+        return new VectorSource(PartLibrary.Current, key, size, followsSize ? body : fixedBody)
         {
             Slice = Edges(attributes, "slice"),
             Bleed = Edges(attributes, "bleed"),

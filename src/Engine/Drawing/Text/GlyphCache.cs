@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A letter's picture in the atlas; Left and Top lead from its origin on the baseline to its upper left corner, in pixels.</summary>
-internal sealed record GlyphPicture(Sprite? Sprite, int Left, int Top);
+internal sealed record GlyphPicture(TexturePart? Texture, int Left, int Top);
 
 /// <summary>Letters as white pictures at the sizes that the window shows. The stroke widens them: for outlines and fat words.</summary>
 internal sealed class GlyphCache
@@ -28,7 +28,7 @@ internal sealed class GlyphCache
         if ((width, height) == (Screen.Width, Screen.Height) && PictureBaker.Current.Atlas.PageCount <= LimitOfPages) return;
         (width, height) = (Screen.Width, Screen.Height);
         Generation++;
-        foreach (var picture in pictures.Values) picture.Sprite?.Dispose();
+        foreach (var picture in pictures.Values) picture.Texture?.Dispose();
         pictures.Clear();
     }
 

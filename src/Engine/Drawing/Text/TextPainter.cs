@@ -27,9 +27,9 @@ internal sealed class TextPainter
         {
             if (letter.Character >= block.VisibleCharacters) continue;
             var tint = letter.IsInk ? ink : letter.Color is { } own ? BatchVertex.Pack(own.WithAlpha(own.A * color.A)) : plain;
-            var size = letter.Sprite.Pixels.Size * unit;
+            var size = letter.Texture.Pixels.Size * unit;
             var rect = new Rect(letter.X * unit, -letter.Y * unit - size.Y, size.X, size.Y);
-            Batcher.SetQuad(batcher.AddQuads(letter.Sprite.Texture, 1), letter.Sprite.Part, rect, place, tint);
+            Batcher.SetQuad(batcher.AddQuads(letter.Texture.Texture, 1), letter.Texture.Part, rect, place, tint);
         }
     }
 
@@ -59,13 +59,13 @@ internal sealed class TextPainter
                 var glyph = layout.Glyphs[i];
                 var x = (left + glyph.X) * scale;
                 var picture = GlyphCache.Current.Get(glyph.Face, glyph.Id, glyph.Size * scale, MathF.Round(stroke(glyph.Size) * scale * 4) / 4, ref x);
-                if (picture.Sprite is null) continue;
+                if (picture.Texture is null) continue;
                 var y = MathF.Round((top + glyph.Y + drop(glyph.Size)) * scale);
-                letters.Add(new Letter(picture.Sprite, x + picture.Left, y + picture.Top, glyph.Character, isInk, glyph.Color));
+                letters.Add(new Letter(picture.Texture, x + picture.Left, y + picture.Top, glyph.Character, isInk, glyph.Color));
             }
         }
     }
 
     /// <summary>X and Y in pixels from the box's upper left corner, y down.</summary>
-    private readonly record struct Letter(Sprite Sprite, float X, float Y, int Character, bool IsInk, Color? Color);
+    private readonly record struct Letter(TexturePart Texture, float X, float Y, int Character, bool IsInk, Color? Color);
 }

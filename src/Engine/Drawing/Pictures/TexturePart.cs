@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>A part of a texture: a picture of its own, or a place in an atlas.</summary>
-public sealed class Sprite : IDisposable
+internal sealed class TexturePart : IDisposable
 {
-    private readonly Action<Sprite>? release;
+    private readonly Action<TexturePart>? release;
 
     /// <param name="pixels">In the texture, from its upper left corner.</param>
-    internal Sprite(Texture texture, Rect pixels, Action<Sprite>? release = null)
+    internal TexturePart(Texture texture, Rect pixels, Action<TexturePart>? release = null)
     {
         (Texture, Pixels, this.release) = (texture, pixels, release);
         Part = new Rect(pixels.X / texture.Width, pixels.Y / texture.Height, pixels.Width / texture.Width, pixels.Height / texture.Height);
