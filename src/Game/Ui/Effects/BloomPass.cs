@@ -4,7 +4,7 @@ using Engine;
 namespace Game.Ui;
 
 /// <summary>Takes out what is bright, softens it step by step, and adds it to the picture.</summary>
-internal sealed class BloomPass : RenderPass
+public sealed class BloomPass : RenderPass
 {
     private const int CombinePass = 0, PreFilterPass = 1, DownScalePass = 2, UpScalePass = 3, SmallestSide = 4;
 
@@ -22,7 +22,7 @@ internal sealed class BloomPass : RenderPass
     }
 
     /// <summary>Threshold, knee minus threshold, twice the knee, and what brings the square of the knee's width back to 1.</summary>
-    internal static Vector4 Filter(float threshold, float softThreshold)
+    public static Vector4 Filter(float threshold, float softThreshold)
     {
         var linear = Color.GammaToLinear(threshold);
         var knee = linear * softThreshold;

@@ -3,7 +3,7 @@ using Engine;
 namespace Game.Ui;
 
 /// <summary>Makes the picture smaller step by step and large again: each step softens it.</summary>
-internal sealed class BlurPass : RenderPass
+public sealed class BlurPass : RenderPass
 {
     private const int DownScalePass = 0, UpScalePass = 1, SmallestSide = 4;
 
@@ -21,7 +21,7 @@ internal sealed class BlurPass : RenderPass
     }
 
     /// <summary>Rounds halves to the even number, in pixels of the camera's picture.</summary>
-    internal static int StartingLength(float scaling, int length) => (int)MathF.Round(scaling * length, MidpointRounding.ToEven);
+    public static int StartingLength(float scaling, int length) => (int)MathF.Round(scaling * length, MidpointRounding.ToEven);
 
     public override void OnCameraSetup(RenderContext context) => blurMaterial.Set(IntensityId, Color.GammaToLinear(settings.Intensity));
 

@@ -15,7 +15,7 @@ public sealed class RenderFeatures : DataAsset
     [Serialized] private int silhouetteLayers;
 
     /// <summary>Adds the features to the running pipeline, all switched off.</summary>
-    public static void Install()
+    internal static void Install()
     {
         if (GameLoop.Current.Assets.Load<DataAsset>("rendering").Result is not RenderFeatures setup) return;
         RenderPipeline.Current.Features.AddRange(
