@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// Builds inert objects out of a template's or scene's elements: "Object" is an object, any other element a component by its class name.
 /// An object with Template="key" begins as a copy of that template; the elements in it then change the copy's components, and
-/// &lt;Object Path="Face/Caption"&gt; reaches those further down.
+/// Path="Face/Caption", on an object or a component, reaches those further down.
 /// </summary>
 internal sealed class ObjectBuilder
 {
@@ -56,7 +56,7 @@ internal sealed class ObjectBuilder
     private void Fill(SceneObject thing, ContentNode element)
     {
         FillOwn(thing, element);
-        var met = new Dictionary<Type, int>();
+        var met = new Dictionary<(SceneObject, Type), int>();
         foreach (var child in element.Children)
         {
             if (child.Text is not null) continue;
@@ -95,17 +95,18 @@ internal sealed class ObjectBuilder
         RectAttributes.Apply(thing, element, problems);
     }
 
-    private void FillComponent(SceneObject thing, ContentNode element, Dictionary<Type, int> met)
+    private void FillComponent(SceneObject thing, ContentNode element, Dictionary<(SceneObject, Type), int> met)
     {
         try
         {
+            if (element.Find("Path") is { Text: { } path }) thing = thing.Find(path) ?? throw new FormatException($"\"{thing.Name}\" has nothing at \"{path}\".");
             var type = ContentTypes.Find(element.Name, typeof(Component));
-            var place = met[type] = met.GetValueOrDefault(type) + 1;
+            var place = met[(thing, type)] = met.GetValueOrDefault((thing, type)) + 1;
             // What a template brought, or another component required, is filled; what is missing is added.
             var component = thing.Components.Where(c => c.GetType() == type).ElementAtOrDefault(place - 1) ?? thing.AddComponent(type);
             if (element.Find("id") is { } id) Remember(id, component);
             Set(element, "Enabled", typeof(bool), value => component.Enabled = (bool)value);
-            reader.Fill(component, element.Children, "id", "Enabled");
+            reader.Fill(component, element.Children, "id", "Enabled", "Path");
         }
         catch (Exception e)
         {

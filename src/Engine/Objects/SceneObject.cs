@@ -285,7 +285,8 @@ public sealed class SceneObject : EngineObject
         foreach (var child in children) child.MoveToScene(scene);
     }
 
-    private bool IsBelow(SceneObject other) => Parent is not null && (Parent == other || Parent.IsBelow(other));
+    /// <summary>Does the other object stand somewhere above this one?</summary>
+    public bool IsBelow(SceneObject other) => Parent is not null && (Parent == other || Parent.IsBelow(other));
 }
 
 internal interface ITreeWatcher

@@ -11,14 +11,18 @@ public enum CanvasSpace
     World,
 }
 
-/// <summary>Draws the graphics below its object, in tree order. Of two canvases the one with the higher layer, then the higher order lies in front.</summary>
+/// <summary>
+/// Draws the graphics below its object, in tree order. Of two canvases the one with the higher layer, then the higher order lies in front.
+/// A canvas below another one belongs to it: with an order of its own it lies in front of what the upper one draws.
+/// </summary>
 [Requires(typeof(RectTransform))]
 public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
 {
     private int sortingLayer;
     private int sortingOrder;
-    private readonly List<CanvasItem> items = [];
-    private bool itemsAreStale = true;
+    private readonly CanvasContents contents;
+
+    public Canvas() => contents = new CanvasContents(this);
 
     [Serialized] public CanvasSpace Space { get; set; }
 
@@ -54,14 +58,10 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     int ICanvasSurface.SortingOrder => sortingLayer * 0x10000 + sortingOrder;
 
     /// <summary>What to draw, back to front.</summary>
-    internal List<CanvasItem> Items
-    {
-        get
-        {
-            if (itemsAreStale) CollectItems();
-            return items;
-        }
-    }
+    internal List<CanvasItem> Items => contents.Items;
+
+    /// <summary>The canvas that this one belongs to; itself for the uppermost.</summary>
+    internal Canvas Root => Owner.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
 
     /// <summary>Where a point of the canvas's world lies in the view: (0, 0) lower left, (1, 1) upper right.</summary>
     public Vector2 ToViewport(Vector3 worldPoint)
@@ -80,24 +80,26 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         return slope == 0 ? new Vector3(float.NaN) : ray.At(Vector3.Dot(Transform.Position - ray.Origin, Transform.Forward) / slope);
     }
 
-    void ITreeWatcher.TreeChanged() => itemsAreStale = true;
+    void ITreeWatcher.TreeChanged() => contents.IsStale = true;
 
     protected internal override void OnCreated()
     {
-        // One below another canvas has its place there.
-        if (Space == CanvasSpace.Screen && Owner.Parent?.GetComponentInParent<Canvas>() is null) FillStage();
+        if (Space == CanvasSpace.Screen && Root == this) FillStage();
     }
 
     protected internal override void OnActivated()
     {
+        Owner.NotifyWatchers();
+        if (Root != this) return;
         Owner.Watcher = this;
-        itemsAreStale = true;
+        contents.IsStale = true;
         GameLoop.Current.UI.Add(this);
         RenderPipeline.Current.Add(this);
     }
 
     protected internal override void OnDeactivated()
     {
+        Owner.NotifyWatchers();
         GameLoop.Current.UI.Remove(this);
         RenderPipeline.Current.Remove(this);
     }
@@ -147,38 +149,8 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     {
         if (field == value) return;
         field = value;
-        if (IsActiveAndEnabled) GameLoop.Current.UI.SortCanvases();
-    }
-
-    private void CollectItems()
-    {
-        itemsAreStale = false;
-        items.Clear();
-        Collect(Owner, Owner.Parent?.GetComponentInParent<CanvasGroup>(), Owner.Parent?.GetComponentInParent<ClipArea>());
-    }
-
-    private void Collect(SceneObject from, CanvasGroup? group, ClipArea? clip)
-    {
-        var components = from.ComponentList;
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (components[i].IsDestroyed) continue;
-            if (components[i] is CanvasGroup ownGroup) group = ownGroup;
-            else if (components[i] is ClipArea ownClip) clip = ownClip;
-        }
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic) items.Add(new CanvasItem(graphic, group, clip));
-
-        var children = from.ChildList;
-        for (var i = 0; i < children.Count; i++)
-        {
-            var child = children[i];
-            // A canvas below this one draws for itself.
-            if (!child.ActiveSelf || child.IsDestroyed || child.GetComponent<Canvas>() is not null) continue;
-            Collect(child, group, clip);
-        }
+        if (!IsActiveAndEnabled) return;
+        Owner.NotifyWatchers();
+        GameLoop.Current.UI.SortCanvases();
     }
 }
-
-/// <summary>A graphic with what acts on it from above.</summary>
-internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, ClipArea? Clip);

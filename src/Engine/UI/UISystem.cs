@@ -63,12 +63,13 @@ public sealed class UISystem
         for (var i = sorted.Count - 1; i >= 0; i--)
         {
             var canvas = sorted[i];
-            if (only is not null && canvas != only) continue;
+            if (only is not null && canvas != only.Root) continue;
             var point = canvas.FromPointer(pointer);
             var items = canvas.Items;
             for (var k = items.Count - 1; k >= 0; k--)
             {
                 var (graphic, group, clip) = items[k];
+                if (only is not null && canvas != only && !graphic.Owner.IsBelow(only.Owner)) continue;
                 if (!graphic.TakesPointer || !graphic.RectTransform.Covers(point)) continue;
                 if (group is { TotalBlocksPointer: false } || clip?.Shows(point) == false) continue;
                 hits.Add(graphic.Owner);

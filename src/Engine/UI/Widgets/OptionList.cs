@@ -78,7 +78,7 @@ public class OptionList : Selectable, IPointerClickHandler
     {
         base.OnUnselected();
         // A press on one of the options selects that button, and its click is still to come.
-        if (IsOpen && !IsBelow(EventSystem.Current?.Selected, List!)) Close();
+        if (IsOpen && EventSystem.Current?.Selected?.IsBelow(List!) != true) Close();
     }
 
     void IPointerClickHandler.OnPointerClick(PointerEvent e)
@@ -99,12 +99,5 @@ public class OptionList : Selectable, IPointerClickHandler
     private void Show()
     {
         if (Caption is not null) Caption.Text = SelectedText ?? "";
-    }
-
-    private static bool IsBelow(SceneObject? thing, SceneObject above)
-    {
-        for (; thing is not null; thing = thing.Parent)
-            if (thing == above) return true;
-        return false;
     }
 }

@@ -73,6 +73,9 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     /// <summary>Shows the states; without one, the first graphic of the object does.</summary>
     [Serialized] public Graphic? TargetGraphic { get; set; }
 
+    /// <summary>The tint takes in every graphic below the target's object.</summary>
+    [Serialized] public bool TintsAllBelow { get; set; }
+
     [Serialized] public StateTransition Transition { get; set; } = StateTransition.ColorTint;
 
     [Serialized] public ColorBlock Colors { get; set; } = new();
@@ -155,7 +158,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         if (!target.Exists()) return;
         if (Transition == StateTransition.ColorTint)
         {
-            target.CrossFadeColor(Colors.Of(state) * Colors.Multiplier, instant ? 0 : Colors.FadeDuration);
+            Tint(target, Colors.Of(state) * Colors.Multiplier, instant ? 0 : Colors.FadeDuration);
         }
         else if (Transition == StateTransition.PictureSwap && target is Image image)
         {
@@ -169,7 +172,15 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     {
         var target = TargetGraphic ?? GetComponent<Graphic>();
         if (!target.Exists()) return;
-        if (Transition == StateTransition.ColorTint) target.CrossFadeColor(Color.White, 0);
+        if (Transition == StateTransition.ColorTint) Tint(target, Color.White, 0);
         else if (Transition == StateTransition.PictureSwap && target is Image image && normalPicture is not null) image.Picture = normalPicture;
+    }
+
+    private void Tint(Graphic target, Color color, float seconds)
+    {
+        target.CrossFadeColor(color, seconds);
+        if (!TintsAllBelow) return;
+        foreach (var graphic in target.Owner.GetComponentsInChildren<Graphic>(includeInactive: true))
+            if (graphic != target) graphic.CrossFadeColor(color, seconds);
     }
 }

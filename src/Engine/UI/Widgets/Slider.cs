@@ -23,7 +23,7 @@ public class Slider : Selectable, IPointerDragHandler
 
     [Serialized] public bool WholeNumbers { get; set; }
 
-    /// <summary>Stretched from the start of its parent to the value.</summary>
+    /// <summary>Stretched from the start of its parent to the value; as long as it is high, at least, so that round ends stay round.</summary>
     [Serialized] public RectTransform? Fill { get; set; }
 
     /// <summary>Set on the value, along its parent's width.</summary>
@@ -71,7 +71,9 @@ public class Slider : Selectable, IPointerDragHandler
     {
         if (Fill is not null)
         {
-            (Fill.AnchorMin, Fill.AnchorMax) = (Fill.AnchorMin with { X = 0 }, Fill.AnchorMax with { X = Part });
+            (Fill.AnchorMin, Fill.AnchorMax, Fill.Pivot) = (Fill.AnchorMin with { X = 0 }, Fill.AnchorMax with { X = Part }, new Vector2(0, 0.5f));
+            var length = (Fill.Parent as RectTransform)?.Size.X * Part ?? 0;
+            Fill.SizeDelta = Fill.SizeDelta with { X = Part > 0 ? Math.Max(0, Fill.Size.Y - length) : 0 };
         }
         if (Handle is not null)
         {

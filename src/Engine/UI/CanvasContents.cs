@@ -1,0 +1,63 @@
+namespace Engine;
+
+/// <summary>A graphic with what acts on it from above.</summary>
+internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, ClipArea? Clip);
+
+/// <summary>The graphics of a canvas in drawing order, collected again only when its tree has changed.</summary>
+internal sealed class CanvasContents(Canvas root)
+{
+    private readonly List<CanvasItem> items = [];
+    private readonly List<(Canvas Canvas, CanvasGroup? Group, ClipArea? Clip)> raised = [];
+
+    public bool IsStale { get; set; } = true;
+
+    public List<CanvasItem> Items
+    {
+        get
+        {
+            if (IsStale) Collect();
+            return items;
+        }
+    }
+
+    private void Collect()
+    {
+        IsStale = false;
+        items.Clear();
+        raised.Clear();
+        Collect(root.Owner, root.Owner.Parent?.GetComponentInParent<CanvasGroup>(), root.Owner.Parent?.GetComponentInParent<ClipArea>());
+        // What is raised may hold more that is.
+        while (raised.Count > 0)
+        {
+            var lowest = 0;
+            for (var i = 1; i < raised.Count; i++)
+                if (raised[i].Canvas.SortingOrder < raised[lowest].Canvas.SortingOrder) lowest = i;
+            var (canvas, group, clip) = raised[lowest];
+            raised.RemoveAt(lowest);
+            Collect(canvas.Owner, group, clip);
+        }
+    }
+
+    private void Collect(SceneObject from, CanvasGroup? group, ClipArea? clip)
+    {
+        var components = from.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsDestroyed) continue;
+            if (components[i] is CanvasGroup ownGroup) group = ownGroup;
+            else if (components[i] is ClipArea ownClip) clip = ownClip;
+        }
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic) items.Add(new CanvasItem(graphic, group, clip));
+
+        var children = from.ChildList;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[i];
+            if (!child.ActiveSelf || child.IsDestroyed) continue;
+            if (child.GetComponent<Canvas>() is not { } canvas) Collect(child, group, clip);
+            else if (canvas is { Enabled: true, SortingOrder: not 0 }) raised.Add((canvas, group, clip));
+            else if (canvas.Enabled) Collect(child, group, clip);
+        }
+    }
+}
