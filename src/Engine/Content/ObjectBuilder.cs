@@ -74,6 +74,18 @@ internal sealed class ObjectBuilder
                 below.SetParentInert(thing);
             }
         }
+        if (thing.Transform is RectTransform) PlaceChildren(thing);
+    }
+
+    /// <summary>What stands below a UI object and says nothing of its place covers that object.</summary>
+    private static void PlaceChildren(SceneObject thing)
+    {
+        foreach (var child in thing.Children)
+        {
+            if (child.Transform is RectTransform) continue;
+            child.AddComponent<RectTransform>().Stretch();
+            PlaceChildren(child);
+        }
     }
 
     private void FillOwn(SceneObject thing, ContentNode element)

@@ -14,7 +14,7 @@ public class ItemHolder
         ItemIndex = itemIndex;
         var copy = template.Copy(content.Owner);
         copy.SetActive(true);
-        Root = copy.RectTransform;
+        Root = (RectTransform)copy.Transform;
         CollectViews();
     }
 

@@ -6,8 +6,11 @@ public class ListParameters
 {
     public Padding ContentPadding;
 
-    /// <summary>Between two items along the list, and between the columns of a grid.</summary>
+    /// <summary>Between two items along the list.</summary>
     public float Spacing;
+
+    /// <summary>Between the items side by side.</summary>
+    public float ColumnSpacing;
 
     /// <summary>The length of items that have no other one.</summary>
     public float ItemLength = 100;

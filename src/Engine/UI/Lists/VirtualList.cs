@@ -61,23 +61,32 @@ public abstract class VirtualList<TParameters, THolder> : ScrollView
         sizes.Remove(0, sizes.Count);
         Count = count;
         ResizeLines();
-        CollectItemSizes(ListChange.Reset, count, -1, sizes);
+        CollectItemSizes(ListChange.Reset, sizes.Count, -1, sizes);
         spare.AddRange(visible);
         visible.Clear();
         Changed();
-        if (!keepPosition) ScrollTo(0);
+        if (keepPosition) return;
+        travel = null;
+        StopMoving();
+        MoveTo(0);
     }
 
-    /// <summary>The items in view stay where they are when others come before them.</summary>
     public void InsertItems(int index, int count = 1)
     {
         if (!IsInitialized) ResetItems(0);
         Count += count;
         foreach (var holder in visible)
             if (holder.ItemIndex >= index) holder.ItemIndex += count;
-        if (Columns == 1) sizes.Insert(index, count, Parameters.ItemLength);
-        else ResizeLines();
-        CollectItemSizes(ListChange.Insert, count, index, sizes);
+        if (Columns == 1)
+        {
+            sizes.Insert(index, count, Parameters.ItemLength);
+            CollectItemSizes(ListChange.Insert, count, index, sizes);
+        }
+        else
+        {
+            ResizeLines();
+            CollectItemSizes(ListChange.Insert, sizes.Count, -1, sizes);
+        }
         Changed();
     }
 
@@ -155,8 +164,8 @@ public abstract class VirtualList<TParameters, THolder> : ScrollView
     /// <summary>May a holder that is free show this item?</summary>
     protected virtual bool MayReuse(THolder holder, int index) => true;
 
-    /// <summary>Sets the lengths of new items; those of a grid's rows.</summary>
-    /// <param name="index">The first one; -1 for a reset.</param>
+    /// <summary>Sets the lengths of new items, or those of all of a grid's rows.</summary>
+    /// <param name="index">The first new one; -1 for all.</param>
     protected virtual void CollectItemSizes(ListChange change, int count, int index, ItemSizes sizes) { }
 
     protected internal override void OnActivated()
@@ -273,14 +282,14 @@ public abstract class VirtualList<TParameters, THolder> : ScrollView
         var root = holder.Root;
         var padding = Parameters.ContentPadding;
         var (before, both) = Horizontal ? (padding.Top, padding.Vertical) : (padding.Left, padding.Horizontal);
-        var room = (View.Size[1 - Axis] - both - (Columns - 1) * Parameters.Spacing) / Columns;
+        var room = (View.Size[1 - Axis] - both - (Columns - 1) * Parameters.ColumnSpacing) / Columns;
 
         var size = root.Size;
         size[Axis] = sizes[line];
         if (Parameters.StretchesItems) size[1 - Axis] = room;
         var corner = Vector2.Zero;
         corner[Axis] = sizes.StartOf(line);
-        corner[1 - Axis] = before + column * (room + Parameters.Spacing) + (room - size[1 - Axis]) / 2;
+        corner[1 - Axis] = before + column * (room + Parameters.ColumnSpacing) + (room - size[1 - Axis]) / 2;
         (root.AnchorMin, root.AnchorMax) = (new Vector2(0, 1), new Vector2(0, 1));
         root.SizeDelta = size;
         root.AnchoredPosition = new Vector2(corner.X + root.Pivot.X * size.X, -corner.Y - (1 - root.Pivot.Y) * size.Y);
