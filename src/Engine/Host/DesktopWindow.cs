@@ -58,6 +58,7 @@ public sealed class DesktopWindow : IHost, IDisposable
             var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
             Step(loop, passed);
+            if (loop.Clock.Frame == 1) Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
         }
         loop.ShutDown();
     }

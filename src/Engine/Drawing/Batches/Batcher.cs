@@ -28,6 +28,9 @@ public sealed class Batcher : IDisposable
     /// <summary>Counts since the frame began.</summary>
     public BatchCounters Counters => counters;
 
+    /// <summary>Sees what is about to be drawn: measurements draw the same by other means.</summary>
+    internal Action<ReadOnlySpan<BatchVertex>, IReadOnlyList<Run>>? Watcher { get; set; }
+
     /// <summary>Pixels of the window that a unit of the canvas takes.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
@@ -125,6 +128,7 @@ public sealed class Batcher : IDisposable
     {
         counters.Quads += quads;
         counters.Batches += runs.Count;
+        Watcher?.Invoke(vertices.AsSpan(0, quads * 4), runs);
         if (quads > 0 && Gpu.IsReady) buffer.Draw(vertices.AsSpan(0, quads * 4), runs, projection);
         runs.Clear();
         quads = 0;
