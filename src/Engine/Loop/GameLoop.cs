@@ -11,6 +11,7 @@ public sealed class GameLoop : IDisposable
     private readonly List<IFrameSystem>[] systems = [.. Enum.GetValues<FramePhase>().Select(_ => new List<IFrameSystem>())];
     private readonly SynchronizationContext? formerContext = SynchronizationContext.Current;
     private readonly GameLoop? former = current;
+    private readonly Action readInput;
     private double fixedTime;
     private bool shutDown;
 
@@ -18,6 +19,7 @@ public sealed class GameLoop : IDisposable
     {
         current = this;
         Host = host ?? new HeadlessHost();
+        readInput = () => Host.Sample(Input);
         MainThread = new MainThread();
         Scenes = new SceneManager();
         Assets = new AssetCatalog();
@@ -55,7 +57,7 @@ public sealed class GameLoop : IDisposable
     public void Step(double seconds = 1.0 / 60)
     {
         MainThread.Enter();
-        Guard(() => Host.Sample(Input), "reading input");
+        Guard(readInput, "reading input");
         Clock.Advance(seconds);
         Run(FramePhase.Input);
 
@@ -66,7 +68,7 @@ public sealed class GameLoop : IDisposable
         Components.RunFrame();
         MainThread.RunPosted();
         Waits.Frame.Run(Clock);
-        Routines.Run(Clock);
+        Routines.Run();
 
         Run(FramePhase.Animation);
         Components.RunLateFrame();

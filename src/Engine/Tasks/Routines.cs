@@ -69,7 +69,7 @@ internal sealed class RoutineRunner
         foreach (var routine in running) if (routine.Host == host) routine.Stop();
     }
 
-    public void Run(Clock clock) => Run(r => r.Waiting is not WaitForEndOfFrame && r.Frame < clock.Frame);
+    public void Run() => Run(static r => r.Waiting is not WaitForEndOfFrame && r.Frame < Time.Frame);
 
     public void RunEndOfFrame() => Run(static r => r.Waiting is WaitForEndOfFrame);
 
