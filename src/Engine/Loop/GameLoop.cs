@@ -24,7 +24,11 @@ public sealed class GameLoop : IDisposable
         Scenes = new SceneManager();
         Assets = new AssetCatalog();
         UI = new UISystem(this);
+        Created?.Invoke();
     }
+
+    /// <summary>Raised on the new loop's main thread: what belongs to every run is set up here.</summary>
+    public static event Action? Created;
 
     public static GameLoop Current => current ?? throw new InvalidOperationException("No engine is running: create a GameLoop first.");
 

@@ -1,69 +1,74 @@
-using Engine;
 using Game.Core;
 
-namespace Game.Tests.Core;
-
-public class EventDispatcherTests : IDisposable
+public class EventDispatcherTests : CoreStage
 {
     private readonly EventDispatcher<string, int> dispatcher = new();
     private readonly List<string> log = [];
-    private GameLoop? loop;
-
-    public void Dispose() => loop?.Dispose();
 
     [Fact]
-    public void OwnSubscribersComeFirstAndAFailingOneKeepsNobodyOut()
+    public void ASubscriptionToAllEventsReplacesSingleOnesAndRefusesNewOnes()
     {
-        loop = new GameLoop();
-        dispatcher.AddSubscriber((evt, arg) => log.Add($"all {evt} {arg}"), "all");
-        dispatcher.AddSubscriber("a", (_, _) => throw new InvalidOperationException("on purpose"), "failing");
-        dispatcher.AddSubscriber("a", (_, _) => log.Add("replaced"), "one");
-        dispatcher.AddSubscriber("a", (_, arg) => log.Add($"one {arg}"), "one");
-
+        dispatcher.AddSubscriber("a", (e, _) => log.Add("single " + e), this);
+        dispatcher.AddSubscriber((e, _) => log.Add("all " + e), this);
+        dispatcher.AddSubscriber("a", (e, _) => log.Add("late " + e), this);
         dispatcher.Publish("a", 1);
-        dispatcher.Publish("b", 2);
-        Assert.Equal(["one 1", "all a 1", "all b 2"], log);
-        log.Clear();
-
-        // Who hears everything cannot also choose, and hears each event once.
-        dispatcher.AddSubscriber((_, arg) => log.Add($"one of all {arg}"), "one");
-        dispatcher.AddSubscriber("a", (_, _) => log.Add("never"), "one");
-        dispatcher.RemoveSubscriber("all");
-        dispatcher.Publish("a", 3);
-        dispatcher.RemoveSubscriber("one");
-        dispatcher.Publish("a", 4);
-        Assert.Equal(["one of all 3"], log);
+        dispatcher.Publish("b", 1);
+        Assert.Equal(["all a", "all b"], log);
+        dispatcher.RemoveSubscriber(this);
+        dispatcher.Publish("a", 1);
+        Assert.Equal(2, log.Count);
     }
 
     [Fact]
-    public void FromAnotherThreadTheMainThreadHearsInItsNextFrame()
+    public void AFailingSubscriberStopsNoOther()
     {
-        loop = new GameLoop();
-        dispatcher.AddSubscriber("a", (_, _) => log.Add($"main {EngineThreadDispatcher.IsMainThread}"), "main", ThreadPreference.MainThread);
-        dispatcher.AddSubscriber("a", (_, _) => log.Add($"current {EngineThreadDispatcher.IsMainThread}"), "current", ThreadPreference.CurrentThread);
-
-        var publishing = new Thread(() => dispatcher.Publish("a", 1));
-        publishing.Start();
-        publishing.Join();
-        Assert.Equal(["current False"], log);
-        loop.Step();
-        Assert.Equal(["current False", "main True"], log);
+        dispatcher.AddSubscriber((_, _) => log.Add("all"));
+        dispatcher.AddSubscriber("a", (_, _) => throw new InvalidOperationException(), "first");
+        dispatcher.AddSubscriber("a", (_, _) => log.Add("second"), "second");
+        dispatcher.Publish("a", 1);
+        Assert.Equal(["second", "all"], log);
     }
 
     [Fact]
-    public void TypedEventsAreKnownByTheirTypeAtRunTime()
+    public void APublisherOnAnotherThreadReachesTheMainThreadWithTheNextFrame()
     {
-        loop = new GameLoop();
-        GlobalEventDispatcher.AddSubscriber<ArgumentException>(_ => log.Add("argument"), this);
-        GlobalEventDispatcher.AddSubscriber<int>(number => log.Add($"{number}"), this);
+        var main = Environment.CurrentManagedThreadId;
+        var threads = new List<int>();
+        dispatcher.AddSubscriber("a", (_, _) => threads.Add(Environment.CurrentManagedThreadId), "main", ThreadPreference.MainThread);
+        dispatcher.AddSubscriber("a", (_, _) => log.Add(Environment.CurrentManagedThreadId == main ? "main" : "other"), "own", ThreadPreference.CurrentThread);
+        var thread = new Thread(() => dispatcher.Publish("a", 1));
+        thread.Start();
+        thread.Join();
+        Assert.Equal(["other"], log);
+        Assert.Empty(threads);
+        Loop.Step();
+        Assert.Equal([main], threads);
+    }
 
-        GlobalEventDispatcher.Publish<Exception>(new ArgumentException());
-        GlobalEventDispatcher.Publish(new ArgumentNullException());
-        GlobalEventDispatcher.Publish(5);
-        GlobalEventDispatcher.RemoveSubscriber<ArgumentException>(this);
-        GlobalEventDispatcher.RemoveSubscriber<int>(this);
-        GlobalEventDispatcher.Publish(6);
+    [Fact]
+    public void TypedEventsReachTheirExactTypeOnly()
+    {
+        GlobalEventDispatcher.AddSubscriber<object>(_ => log.Add("object"), this);
+        GlobalEventDispatcher.AddSubscriber<string>(log.Add, this);
+        GlobalEventDispatcher.Publish("text");
+        Assert.Equal(["text"], log);
+        GlobalEventDispatcher.RemoveSubscriber<string>(this);
+        GlobalEventDispatcher.RemoveSubscriber<object>(this);
+    }
 
-        Assert.Equal(["argument", "5"], log);
+    [Fact]
+    public void QueuedActionsRunInOneDrainAndAFailureLeavesTheRestForTheNextFrame()
+    {
+        EngineThreadDispatcher.Invoke(() =>
+        {
+            log.Add("first");
+            EngineThreadDispatcher.Invoke(() => log.Add("nested"), false);
+        }, false);
+        EngineThreadDispatcher.Invoke(() => throw new InvalidOperationException("on purpose"), false);
+        EngineThreadDispatcher.Invoke(() => log.Add("after"), false);
+        Loop.Step();
+        Assert.Equal(["first"], log);
+        Loop.Step();
+        Assert.Equal(["first", "after", "nested"], log);
     }
 }

@@ -1,69 +1,43 @@
-using System.Diagnostics.CodeAnalysis;
-using Engine;
-
 namespace Game.Core;
 
-/// <summary>Where a subscriber is called.</summary>
-public enum ThreadPreference
+/// <summary>
+/// Leads events to those who subscribed to them. A subscriber is known by a key, by default the callback itself; he gets either all
+/// events or single ones. Callbacks never run under the lock: they may subscribe, unsubscribe and publish.
+/// </summary>
+public abstract class BaseEventDispatcher<TEvent, TCallback> where TEvent : notnull where TCallback : Delegate
 {
-    /// <summary>As <see cref="MainThread"/>.</summary>
-    None = 0,
-
-    /// <summary>At once when the publisher is on the main thread, else in the next frame.</summary>
-    MainThread = 1,
-
-    /// <summary>On the publisher's thread.</summary>
-    CurrentThread = 2,
-}
-
-/// <summary>Delivers events to the callbacks that were subscribed to them. Any thread may subscribe and publish.</summary>
-/// <typeparam name="TEvent">What tells events apart.</typeparam>
-/// <typeparam name="TCallback">The shape of the callbacks.</typeparam>
-public abstract class BaseEventDispatcher<TEvent, TCallback>
-    where TEvent : notnull
-    where TCallback : Delegate
-{
-    private readonly Lock gate = new();
-    private readonly Dictionary<object, (ThreadPreference Thread, TCallback Callback)> globalSubscribers = [];
-    private readonly Dictionary<TEvent, Dictionary<object, (ThreadPreference Thread, TCallback Callback)>> eventsToSubscribers = [];
+    private readonly OrderedDictionary<object, (ThreadPreference Thread, TCallback Callback)> globalSubscribers = [];
+    private readonly Dictionary<TEvent, OrderedDictionary<object, (ThreadPreference Thread, TCallback Callback)>> eventsToSubscribers = [];
     private readonly Dictionary<object, HashSet<TEvent>> subscribersToEvents = [];
+    private readonly Lock gate = new();
+    private List<(ThreadPreference Thread, TCallback Callback)>? publishAuxCallbacks;
 
-    // PERF: one publish at a time reuses this list for its subscribers.
-    private volatile List<(ThreadPreference Thread, TCallback Callback)>? publishAuxCallbacks = [];
-
-    /// <summary>Subscribes to every event, in place of single ones.</summary>
-    /// <param name="callback">Called for each event.</param>
-    /// <param name="subscriber">By which the subscription is found again; null: the callback itself.</param>
-    /// <param name="threadPreference">Where the callback runs.</param>
+    /// <summary>Subscribes to every event; single subscriptions of the same key end.</summary>
     public void AddSubscriber(TCallback callback, object? subscriber = null, ThreadPreference threadPreference = ThreadPreference.None)
     {
-        var key = subscriber ?? callback;
         lock (gate)
         {
-            if (globalSubscribers.ContainsKey(key))
-                return;
-            RemoveFromAllEvents(key);
-            globalSubscribers.Add(key, (threadPreference, callback));
+            var key = subscriber ?? callback;
+            if (globalSubscribers.ContainsKey(key)) return;
+            RemoveSubscriber(key);
+            globalSubscribers[key] = (threadPreference, callback);
         }
     }
 
-    /// <summary>Subscribes to one event; a second subscription under the same key takes the place of the first.</summary>
-    public void AddSubscriber(
-        TEvent evt, TCallback callback, object? subscriber = null, ThreadPreference threadPreference = ThreadPreference.None)
+    /// <summary>A second subscription of the same key replaces the first.</summary>
+    public void AddSubscriber(TEvent evt, TCallback callback, object? subscriber = null, ThreadPreference threadPreference = ThreadPreference.None)
     {
-        var key = subscriber ?? callback;
         lock (gate)
         {
+            var key = subscriber ?? callback;
             if (globalSubscribers.ContainsKey(key))
             {
-                Log.Info("Unable to subscribe a subscriber for a specific event because it is subscribing all events!");
+                Debug.Log("Unable to subscribe a subscriber for a specific event because it is subscribing all events!");
                 return;
             }
-            if (!eventsToSubscribers.TryGetValue(evt, out var subscribers))
-                eventsToSubscribers[evt] = subscribers = [];
-            if (!subscribersToEvents.TryGetValue(key, out var events))
-                subscribersToEvents[key] = events = [];
+            if (!eventsToSubscribers.TryGetValue(evt, out var subscribers)) eventsToSubscribers[evt] = subscribers = [];
             subscribers[key] = (threadPreference, callback);
+            if (!subscribersToEvents.TryGetValue(key, out var events)) subscribersToEvents[key] = events = [];
             events.Add(evt);
         }
     }
@@ -72,8 +46,8 @@ public abstract class BaseEventDispatcher<TEvent, TCallback>
     {
         lock (gate)
         {
-            if (!globalSubscribers.Remove(subscriber))
-                RemoveFromAllEvents(subscriber);
+            if (globalSubscribers.Remove(subscriber) || !subscribersToEvents.Remove(subscriber, out var events)) return;
+            foreach (var evt in events) eventsToSubscribers[evt].Remove(subscriber);
         }
     }
 
@@ -83,11 +57,10 @@ public abstract class BaseEventDispatcher<TEvent, TCallback>
         {
             if (globalSubscribers.ContainsKey(subscriber))
             {
-                Log.Warning("Unable to unsubscribe a subscriber from a specific event because it is subscribing all events!");
+                Debug.LogWarning("Unable to unsubscribe a subscriber from a specific event because it is subscribing all events!");
                 return;
             }
-            if (eventsToSubscribers.TryGetValue(evt, out var subscribers))
-                subscribers.Remove(subscriber);
+            if (eventsToSubscribers.TryGetValue(evt, out var subscribers)) subscribers.Remove(subscriber);
             if (subscribersToEvents.TryGetValue(subscriber, out var events) && events.Remove(evt) && events.Count == 0)
                 subscribersToEvents.Remove(subscriber);
         }
@@ -103,62 +76,39 @@ public abstract class BaseEventDispatcher<TEvent, TCallback>
         }
     }
 
-    /// <summary>Calls the event's own subscribers first. A failing one is logged and keeps no other from being called.</summary>
+    /// <summary>Calls the event's own subscribers, then those of all events. One that fails stops no other.</summary>
     protected void PublishImpl(TEvent evt, Action<TCallback> publishAction)
     {
-        if (!TryTakeSubscribers(evt, out var subscribers))
-            return;
-        foreach (var (thread, callback) in subscribers)
+        if (TakeSnapshot(evt) is not { } snapshot) return;
+        foreach (var (thread, callback) in snapshot)
         {
             try
             {
-                Deliver(thread, callback, publishAction);
+                if (thread == ThreadPreference.CurrentThread) publishAction(callback);
+                else if (thread is ThreadPreference.None or ThreadPreference.MainThread)
+                    EngineThreadDispatcher.Invoke(() => publishAction(callback), true);
+                else throw new InvalidOperationException($"Unexpected ThreadPreference value: {thread}");
             }
-            catch (Exception failure)
+            catch (Exception e)
             {
-                Log.Exception(failure, $"subscriber {callback.Method.DeclaringType?.Name}.{callback.Method.Name} of {evt}");
+                Debug.LogException(e);
             }
         }
-        subscribers.Clear();
-        publishAuxCallbacks = subscribers;
+        snapshot.Clear();
+        publishAuxCallbacks = snapshot;
     }
 
-    private static void Deliver(ThreadPreference thread, TCallback callback, Action<TCallback> publishAction)
+    private List<(ThreadPreference Thread, TCallback Callback)>? TakeSnapshot(TEvent evt)
     {
-        switch (thread)
-        {
-            case ThreadPreference.None or ThreadPreference.MainThread:
-                EngineThreadDispatcher.Invoke(() => publishAction(callback), true);
-                break;
-            case ThreadPreference.CurrentThread:
-                publishAction(callback);
-                break;
-            default:
-                throw new NotSupportedException($"Unexpected ThreadPreference value: {thread}");
-        }
-    }
-
-    private bool TryTakeSubscribers(TEvent evt, [NotNullWhen(true)] out List<(ThreadPreference Thread, TCallback Callback)>? taken)
-    {
-        taken = null;
         lock (gate)
         {
-            var specific = eventsToSubscribers.GetValueOrDefault(evt);
-            if (globalSubscribers.Count + (specific?.Count ?? 0) == 0)
-                return false;
-            taken = Interlocked.Exchange(ref publishAuxCallbacks, null) ?? [];
-            if (specific is not null)
-                taken.AddRange(specific.Values);
-            taken.AddRange(globalSubscribers.Values);
-            return true;
+            var own = eventsToSubscribers.GetValueOrDefault(evt);
+            if (globalSubscribers.Count + (own?.Count ?? 0) == 0) return null;
+            // PERF: one buffer serves one publish at a time; others that run meanwhile make their own.
+            var snapshot = Interlocked.Exchange(ref publishAuxCallbacks, null) ?? [];
+            if (own is not null) snapshot.AddRange(own.Values);
+            snapshot.AddRange(globalSubscribers.Values);
+            return snapshot;
         }
-    }
-
-    private void RemoveFromAllEvents(object subscriber)
-    {
-        if (!subscribersToEvents.Remove(subscriber, out var events))
-            return;
-        foreach (var evt in events)
-            eventsToSubscribers[evt].Remove(subscriber);
     }
 }

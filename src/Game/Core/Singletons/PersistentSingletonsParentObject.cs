@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Core;
 
-/// <summary>Carries what must outlive every scene.</summary>
+/// <summary>The object under which singletons live through scene loads.</summary>
 internal static class PersistentSingletonsParentObject
 {
     private static SceneObject? sceneObject;
@@ -11,8 +11,7 @@ internal static class PersistentSingletonsParentObject
     {
         get
         {
-            if (sceneObject.Exists())
-                return sceneObject;
+            if (sceneObject.Exists()) return sceneObject;
             sceneObject = new SceneObject("PersistentSingletons");
             sceneObject.KeepAcrossScenes();
             return sceneObject;

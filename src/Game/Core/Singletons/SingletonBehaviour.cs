@@ -2,26 +2,38 @@ using Engine;
 
 namespace Game.Core;
 
-/// <summary>A component of which there is one: found among the loaded objects, or made when it is first asked for.</summary>
-/// <typeparam name="T">The deriving class itself.</typeparam>
+/// <summary>A component of which there is one. It is found in the loaded scenes, or made when first asked for.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>
 {
     static SingletonBehaviour() => SingletonEngineObjectHelper<T>.Supplier = Create;
 
-    /// <summary>Any thread may ask. Null once the application quits: who may run that late asks whether it exists.</summary>
-    public static T Instance => GetInstance();
+    /// <summary>Null once the program quits.</summary>
+    public static T Instance
+    {
+        get
+        {
+            // The supplier stands in the static constructor, which a derived type's first use alone does not run.
+            SingletonEngineObjectHelper<T>.Supplier ??= Create;
+            return SingletonEngineObjectHelper<T>.Instance!;
+        }
+    }
 
-    /// <summary>Override it for what belongs to one scene.</summary>
+    public static T GetInstance() => Instance;
+
     protected virtual bool KeepAcrossSceneLoads => true;
-
-    public static T GetInstance() => SingletonEngineObjectHelper<T>.Instance!;
 
     protected override void OnCreated()
     {
-        SingletonEngineObjectHelper<T>.RegisterInstance((T)this);
-        if (KeepAcrossSceneLoads)
-            Owner.SetParent(PersistentSingletonsParentObject.SceneObject);
+        if (this is not T self)
+        {
+            Debug.LogError($"[SingletonBehaviour] Developer error  - SingletonBehaviour template argument type should be its own type! Make sure you have {typeof(T).FullName} : SingletonBehaviour<{typeof(T).FullName}>");
+            return;
+        }
+        SingletonEngineObjectHelper<T>.RegisterInstance(self);
+        if (KeepAcrossSceneLoads) Owner.SetParent(PersistentSingletonsParentObject.SceneObject);
     }
+
+    protected override void OnDestroyed() { }
 
     protected override void OnAppQuit() => SingletonEngineObjectHelper<T>.SetApplicationIsQuitting((T)this);
 

@@ -2,17 +2,17 @@ using Engine;
 
 namespace Game.Core;
 
-/// <summary>Keeps the one instance of a type for the running engine.</summary>
-internal static class SingletonEngineObjectHelper<T> where T : Component
+/// <summary>Keeps the one instance of a type and finds or makes it on the main thread.</summary>
+internal static class SingletonEngineObjectHelper<T> where T : EngineObject
 {
     private static volatile T? instance;
-
-    /// <summary>The engine that has quit: another one may run after it in the same process.</summary>
-    private static volatile GameLoop? quitLoop;
+    private static volatile bool applicationIsQuitting;
 
     public static Func<T>? Supplier { get; set; }
 
-    public static bool ApplicationIsQuitting => !GameLoop.IsRunning || quitLoop == GameLoop.Current;
+    public static bool ApplicationIsQuitting => applicationIsQuitting && GameLoop.Current == quittingLoop;
+
+    private static GameLoop? quittingLoop;
 
     public static T? Instance
     {
@@ -20,45 +20,57 @@ internal static class SingletonEngineObjectHelper<T> where T : Component
         {
             if (ApplicationIsQuitting)
             {
-                Log.Warning($"[SingletonEngineObject] Instance '{typeof(T)}' already destroyed on application quit. Won't create again - returning null.");
+                Debug.LogWarning($"[SingletonEngineObject] Instance '{typeof(T).FullName}' already destroyed on application quit. Won't create again - returning null.");
                 return null;
             }
             if (!instance.Exists())
-                EngineThreadDispatcher.InvokeAndWait(FindOrCreate);
-            if (!instance.Exists())
-                Log.Error($"[SingletonEngineObject] Failed to create Singleton of type {typeof(T)}");
+            {
+                if (typeof(T) == typeof(EngineThreadDispatcherRuntime) || !EngineThreadDispatcher.IsMainThreadKnown) Find();
+                else EngineThreadDispatcher.InvokeAndWait(Find);
+                if (!instance.Exists()) Debug.LogError($"[SingletonEngineObject] Failed to create Singleton of type {typeof(T).FullName}");
+            }
             return instance;
         }
     }
 
-    /// <summary>Whoever comes second goes.</summary>
+    /// <summary>A second instance is destroyed.</summary>
     public static void RegisterInstance(T created)
     {
-        if (!instance.Exists())
-            instance = created;
+        if (!instance.Exists()) instance = created;
         else if (instance != created)
-            Remove(created);
+        {
+            LogMultipleInstances();
+            Destroy(created);
+        }
     }
 
     public static void SetApplicationIsQuitting(T quitting)
     {
-        if (quitting == instance)
-            quitLoop = GameLoop.Current;
+        if (instance != quitting) return;
+        applicationIsQuitting = true;
+        quittingLoop = GameLoop.Current;
     }
 
-    private static void FindOrCreate()
+    private static void Find()
     {
-        if (instance.Exists())
+        if (instance.Exists()) return;
+        T[] loaded = [.. GameLoop.Current.Scenes.FindAll<T>(includeInactive: true)];
+        if (loaded.Length == 0)
+        {
+            instance = Supplier?.Invoke();
             return;
-        var found = GameLoop.Current.Scenes.FindAll<T>(includeInactive: true).ToList();
-        instance = found.FirstOrDefault() ?? Supplier?.Invoke();
-        foreach (var other in found.Skip(1))
-            Remove(other);
+        }
+        instance = loaded[0];
+        if (loaded.Length == 1) return;
+        LogMultipleInstances();
+        foreach (var other in loaded.Skip(1)) Destroy(other);
     }
 
-    private static void Remove(T superfluous)
+    private static void LogMultipleInstances() => Debug.LogError(
+        $"[SingletonEngineObject] Something went really wrong  - there should never be more than 1 {typeof(T).FullName} singleton!");
+
+    private static void Destroy(T surplus)
     {
-        Log.Error($"[SingletonEngineObject] Something went really wrong  - there should never be more than 1 {typeof(T)} singleton!");
-        superfluous.Destroy();
+        if (surplus is Component component) component.Destroy();
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Core;
 
-/// <summary>What happens to the application, for everybody who is no component. All events are raised on the main thread.</summary>
+/// <summary>The program's frames, focus, pause and end as events. Any thread may subscribe; they are raised on the main thread.</summary>
 public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
 {
     private bool? previousPauseState;
@@ -10,12 +10,10 @@ public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
     public event Action? Updated;
     public event Action<bool>? Focused;
 
-    /// <summary>Raised when the state changes, and the first time that it is known.</summary>
+    /// <summary>Only when the state changes.</summary>
     public event Action<bool>? Paused;
-
     public event Action? Quitting;
 
-    /// <summary>True from the end of the last frame on.</summary>
     public static bool IsQuitting { get; private set; }
 
     protected override void OnCreated()
@@ -25,18 +23,21 @@ public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
         GameLoop.Current.Quitting += OnApplicationQuitting;
     }
 
-    protected override void OnDestroyed() => GameLoop.Current.Quitting -= OnApplicationQuitting;
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        GameLoop.Current.Quitting -= OnApplicationQuitting;
+    }
 
     protected override void OnFrame() => Updated?.Invoke();
 
-    protected override void OnAppFocus(bool hasFocus) => Focused?.Invoke(hasFocus);
+    protected override void OnAppFocus(bool focused) => Focused?.Invoke(focused);
 
-    protected override void OnAppPause(bool pauseStatus)
+    protected override void OnAppPause(bool paused)
     {
-        if (previousPauseState == pauseStatus)
-            return;
-        Paused?.Invoke(pauseStatus);
-        previousPauseState = pauseStatus;
+        if (previousPauseState == paused) return;
+        Paused?.Invoke(paused);
+        previousPauseState = paused;
     }
 
     protected override void OnAppQuit()

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>The packages' logging facade. Its messages go nowhere; what a log must hold is written to the engine's log.</summary>
+public static class Debug
+{
+    /// <summary>True in builds that are not for players.</summary>
+    public static bool IsDebugBuild { get; set; }
+
+    public static void Log(object? message) { }
+    public static void LogWarning(object? message) { }
+    public static void LogWarningFormat(string format, params object?[] arguments) { }
+    public static void LogError(object? message) { }
+    public static void LogError(object? message, EngineObject context) { }
+    public static void LogException(Exception exception) { }
+}

@@ -1,0 +1,52 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>A data asset of which there is one; whoever loads it makes it known.</summary>
+public abstract class SingletonDataAsset<T> : DataAsset where T : SingletonDataAsset<T>
+{
+    public static T? Instance => SingletonEngineObjectHelper<T>.Instance;
+
+    public static T? GetInstance() => Instance;
+
+    protected override void OnCreated()
+    {
+        if (this is T self) SingletonEngineObjectHelper<T>.RegisterInstance(self);
+        else Debug.LogError($"[SingletonDataAsset] Developer error  - SingletonDataAsset template argument type should be its own type! Make sure you have {typeof(T).FullName} : SingletonDataAsset<{typeof(T).FullName}>");
+    }
+}
+
+/// <summary>Wants to know that it has been loaded.</summary>
+public interface IResourceDataAssetSingletonLoaded
+{
+    void OnLoaded();
+}
+
+/// <summary>A data asset that came with the game, in the content's folder "resources" under its type's name.</summary>
+public abstract class ResourceDataAssetSingleton<T> : DataAsset where T : ResourceDataAssetSingleton<T>
+{
+    private static T? instance;
+
+    /// <summary>Null when the content has none.</summary>
+    public static T? Instance
+    {
+        get => instance ?? GetOrCreateInstance();
+        set => instance = value;
+    }
+
+    public static T? GetOrCreateInstance()
+    {
+        if (instance is not null) return instance;
+        instance = GameLoop.Current.Assets.Load<DataAsset>("resources/" + typeof(T).Name).Result as T;
+        if (instance is IResourceDataAssetSingletonLoaded listener) listener.OnLoaded();
+        return instance;
+    }
+}
+
+/// <summary>A plain object of which there is one.</summary>
+public class Singleton<T> where T : Singleton<T>, new()
+{
+    private static readonly Lazy<T> Single = new(() => new T());
+
+    public static T Instance => Single.Value;
+}

@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>A data asset that is told when the running game takes it into use.</summary>
+public abstract class VYDataAsset : DataAsset
+{
+    protected override void OnCreated() => OnRuntimeEnable();
+
+    protected virtual void OnRuntimeEnable() { }
+
+    protected virtual void OnRuntimeDisable() { }
+}
