@@ -1,0 +1,12 @@
+using Engine;
+
+public class ContentTests
+{
+    [Fact]
+    public void EverythingInTheContentFolderLoads()
+    {
+        using var loop = new GameLoop();
+        Assert.NotEmpty(Desktop.Gallery.Pages);
+        Assert.Equal([], ContentCheck.Run());
+    }
+}
