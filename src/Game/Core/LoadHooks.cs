@@ -1,0 +1,25 @@
+using System.Runtime.CompilerServices;
+using Engine;
+
+#pragma warning disable CA2255 // The engine knows nothing of the game: this is where the game hooks itself into it.
+
+namespace Game.Core;
+
+/// <summary>What must stand before the first scene of every run, in this order.</summary>
+internal static class LoadHooks
+{
+    [ModuleInitializer]
+    internal static void Register()
+    {
+        GameLoop.Created += Run;
+        if (GameLoop.IsRunning && GameLoop.Current.MainThread.IsCurrent) Run();
+    }
+
+    private static void Run()
+    {
+        EngineThreadDispatcherRuntime.InitializeOnLoad();
+        EngineThreadDispatcher.Initialize();
+        LocalPersistenceService.SetBasePath();
+        GeneratedMessagePackSetup.OnRuntimeMethodLoad();
+    }
+}

@@ -1,0 +1,157 @@
+using Engine;
+using MessagePack;
+
+namespace Game.Core;
+
+/// <summary>
+/// Keeps values in enciphered files. A domain is read on its first use and stays in memory; changes are written a moment later on a pool
+/// thread, and at once when the program pauses, loses or gains focus, or quits.
+/// </summary>
+public sealed partial class LocalPersistenceService : AbstractPersistenceService
+{
+    private const string InternalDomain = "ravirozurediz", VersionKey = "v";
+
+    private readonly Lock dataLock = new();
+
+    // By domain path. Null: the domain is known to have no data.
+    private readonly Dictionary<string, Dictionary<string, byte[]>?> cachedDomains = [];
+
+    public override int DataVersion
+    {
+        get => Get(VersionKey, InternalDomain, PersistenceScope.Device, null, -1);
+        set => Set(VersionKey, value, InternalDomain, PersistenceScope.Device);
+    }
+
+    public static void SetBasePath() => SaveFiles.SetBasePath();
+
+    public override T Get<T>(string key, string? domain = null, PersistenceScope scope = PersistenceScope.User, string? userId = null, T defaultValue = default!)
+    {
+        var path = GetDomainPath(domain, scope, userId);
+        byte[]? bytes;
+        lock (dataLock) bytes = GetOrInitializeDomain(path)?.GetValueOrDefault(key);
+        if (bytes is null or { Length: 0 }) return defaultValue;
+        try
+        {
+            return MessagePackSerializer.Deserialize<T>(bytes);
+        }
+        catch (MessagePackSerializationException)
+        {
+            return defaultValue;
+        }
+    }
+
+    public override void Set<T>(string key, T value, string? domain = null, PersistenceScope scope = PersistenceScope.User, string? userId = null)
+    {
+        if (value is null)
+        {
+            Delete(key, domain, scope, userId);
+            return;
+        }
+        var bytes = MessagePackSerializer.Serialize(value);
+        var path = GetDomainPath(domain, scope, userId);
+        lock (dataLock)
+        {
+            var contents = GetOrInitializeDomain(path) ?? (cachedDomains[path] = []);
+            contents![key] = bytes;
+            UpdatePendingChanges(path, contents);
+        }
+    }
+
+    public override void Delete(string key, string? domain = null, PersistenceScope scope = PersistenceScope.User, string? userId = null)
+    {
+        var path = GetDomainPath(domain, scope, userId);
+        lock (dataLock)
+        {
+            if (GetOrInitializeDomain(path) is not { } contents || !contents.Remove(key)) return;
+            if (contents.Count == 0) contents = null;
+            cachedDomains[path] = contents;
+            UpdatePendingChanges(path, contents);
+        }
+    }
+
+    /// <summary>Works on a damaged file, too: it is not read first.</summary>
+    public override void DeleteDomain(string? domain, PersistenceScope scope = PersistenceScope.User, string? userId = null)
+    {
+        var path = GetDomainPath(domain, scope, userId);
+        lock (dataLock)
+        {
+            if (cachedDomains.TryGetValue(path, out var contents) && contents is null) return;
+            cachedDomains[path] = null;
+            UpdatePendingChanges(path, null);
+        }
+    }
+
+    public override IReadOnlyCollection<string> GetDomainKeys(string? domain, PersistenceScope scope = PersistenceScope.User, string? userId = null)
+    {
+        var path = GetDomainPath(domain, scope, userId);
+        lock (dataLock) return [.. GetOrInitializeDomain(path)?.Keys ?? Enumerable.Empty<string>()];
+    }
+
+    public override IReadOnlyCollection<string> GetDomains(PersistenceScope scope = PersistenceScope.User, string? userId = null)
+    {
+        var scopeName = GetScopeName(scope, userId);
+        return [.. ListDomains().Where(d => d.Scope == scopeName).Select(d => d.Domain)];
+    }
+
+    public override IReadOnlyCollection<string> GetPersistedUserIds() =>
+        [.. ListDomains().Select(d => GetUserIdFromScopeName(d.Scope)).OfType<string>().Distinct()];
+
+    public override void OnSetAsImplementation(object? previousImplementation)
+    {
+        if (ApplicationEvents.Instance is not { } events) return;
+        events.Focused += ApplicationEvent;
+        events.Paused += ApplicationEvent;
+        events.Quitting += OnAppQuit;
+    }
+
+    public override void OnRemovedAsImplementation()
+    {
+        if (ApplicationEvents.Instance is { } events)
+        {
+            events.Focused -= ApplicationEvent;
+            events.Paused -= ApplicationEvent;
+            events.Quitting -= OnAppQuit;
+        }
+        TrySyncPendingChanges(TimeSpan.Zero);
+    }
+
+    /// <summary>Run once at the start, before anybody reads: a damaged file costs only what it holds.</summary>
+    public static void PutDamagedFilesAside()
+    {
+        SaveFiles.PutDamagedAside(GetDomainPath(null, PersistenceScope.Device, null));
+        SaveFiles.PutDamagedAside(GetDomainPath(null, PersistenceScope.User, null));
+    }
+
+    private static string GetDomainPath(string? domain, PersistenceScope scope, string? userId) =>
+        $"{GetSanitizedDomain(domain)}/{GetScopeName(scope, userId)}";
+
+    // A file that cannot be read is not remembered: the next call tries again.
+    private Dictionary<string, byte[]>? GetOrInitializeDomain(string path) =>
+        cachedDomains.TryGetValue(path, out var known) ? known : cachedDomains[path] = SaveFiles.ReadDomain(path);
+
+    /// <summary>What has data, in memory or on disk.</summary>
+    private HashSet<(string Domain, string Scope)> ListDomains()
+    {
+        SyncPendingChanges();
+        HashSet<(string, string)> found = [];
+        if (Directory.Exists(SaveFiles.BasePath))
+        {
+            foreach (var file in Directory.EnumerateFiles(SaveFiles.BasePath, "*", SearchOption.AllDirectories))
+            {
+                var relative = Path.GetRelativePath(SaveFiles.BasePath, file).Replace(Path.DirectorySeparatorChar, '/');
+                var slash = relative.LastIndexOf('/');
+                if (slash > 0 && relative[^1] is 's' or 'b') found.Add((relative[..slash], relative[(slash + 1)..^1]));
+            }
+        }
+        lock (dataLock)
+        {
+            foreach (var (path, contents) in cachedDomains)
+            {
+                var slash = path.LastIndexOf('/');
+                if (contents is null) found.Remove((path[..slash], path[(slash + 1)..]));
+                else found.Add((path[..slash], path[(slash + 1)..]));
+            }
+        }
+        return found;
+    }
+}

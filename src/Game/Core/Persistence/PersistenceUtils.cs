@@ -1,0 +1,20 @@
+using Engine;
+
+namespace Game.Core;
+
+public static class PersistenceUtils
+{
+    public static void CleanPersistentData()
+    {
+        Log.Warning($"[RaVirozurediz] Cleaning Persistent Data Path \"{App.DataFolder}\"");
+        EmptyDirectory(App.DataFolder);
+    }
+
+    /// <summary>The folder itself stays.</summary>
+    public static void EmptyDirectory(string path)
+    {
+        if (!Directory.Exists(path)) return;
+        foreach (var folder in Directory.GetDirectories(path)) Directory.Delete(folder, recursive: true);
+        foreach (var file in Directory.GetFiles(path)) File.Delete(file);
+    }
+}

@@ -1,0 +1,73 @@
+using Engine;
+
+namespace Game.Core;
+
+public interface IUserService
+{
+    UserData? UserData { get; set; }
+
+    /// <summary>A second name for <see cref="UserData"/>.</summary>
+    UserData? User { get; set; }
+}
+
+public delegate void UserUpdateEventHandler(UserData? from, UserData? to);
+
+/// <summary>The current player's record for code outside the container.</summary>
+public static class UserService
+{
+    public static event UserUpdateEventHandler? UserWillUpdate;
+    public static event UserUpdateEventHandler? UserUpdated;
+
+    public static IUserService Implementation
+    {
+        get => ServiceProvider<IUserService, DefaultUserService>.Implementation;
+        set => ServiceProvider<IUserService, DefaultUserService>.Implementation = value;
+    }
+
+    public static UserData? UserData { get => Implementation.UserData; set => Implementation.UserData = value; }
+
+    public static UserData? User { get => Implementation.User; set => Implementation.User = value; }
+
+    internal static string? CurrentUserId => Implementation.UserData?.UserId;
+
+    internal static void SignalUserWillUpdate(UserData? from, UserData? to) => UserWillUpdate?.Invoke(from, to);
+
+    internal static void SignalUserUpdated(UserData? from, UserData? to) => UserUpdated?.Invoke(from, to);
+}
+
+/// <summary>Keeps the one record, on the device, whoever plays.</summary>
+public sealed class DefaultUserService : DataAsset, IUserService, IServiceImplementation
+{
+    private const string SaveKey = "UserData";
+
+    private UserData? userData;
+
+    public UserData? UserData
+    {
+        get => userData;
+        set
+        {
+            UserService.SignalUserWillUpdate(userData, value);
+            var previous = userData;
+            userData = value;
+            SaveToDisk();
+            UserService.SignalUserUpdated(previous, value);
+        }
+    }
+
+    public UserData? User { get => UserData; set => UserData = value; }
+
+    public void SetSelfAsImplementation()
+    {
+        UserService.Implementation = this;
+        LoadFromDisk();
+    }
+
+    public void OnSetAsImplementation(object? previousImplementation) { }
+
+    public void OnRemovedAsImplementation() { }
+
+    public void SaveToDisk() => PersistenceService.Set(SaveKey, userData, null, PersistenceScope.Device);
+
+    public void LoadFromDisk() => UserData = PersistenceService.Get<UserData?>(SaveKey, null, PersistenceScope.Device);
+}

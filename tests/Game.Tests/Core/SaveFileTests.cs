@@ -1,0 +1,136 @@
+using System.Diagnostics;
+using Engine;
+using Game.Core;
+using MessagePack;
+
+public class SaveFileTests : CoreStage
+{
+    private readonly string formerFolder = App.DataFolder;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public SaveFileTests()
+    {
+        App.DataFolder = folder;
+        LocalPersistenceService.SetBasePath();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        App.DataFolder = formerFolder;
+        LocalPersistenceService.SetBasePath();
+        Directory.Delete(folder, true);
+    }
+
+    private string FileOf(string name) => Path.Combine(folder, "vy1", name);
+
+    private static LocalPersistenceService Service() => new() { SyncPeriod = TimeSpan.Zero };
+
+    private static void Flush(LocalPersistenceService service) => service.GetDomains();
+
+    [Fact]
+    public void ValuesOfAllKindsSurviveInOneFileOfTheirDomain()
+    {
+        var service = Service();
+        var when = new DateTime(2026, 5, 4, 3, 2, 1, DateTimeKind.Utc);
+        service.Set("flag", (bool?)true, "sounds", PersistenceScope.Device);
+        service.Set("when", when, "sounds", PersistenceScope.Device);
+        service.Set("counts", new Dictionary<string, int> { ["a"] = 3 }, "sounds", PersistenceScope.Device);
+        service.Set("user", new UserData { UserId = "u1", LoginRealm = "" }, "sounds", PersistenceScope.Device);
+        Flush(service);
+        Assert.Equal([FileOf("sounds/ds")], Directory.GetFiles(FileOf("sounds")));
+
+        var next = Service();
+        Assert.True(next.Get<bool?>("flag", "sounds", PersistenceScope.Device));
+        Assert.Equal(when, next.Get<DateTime>("when", "sounds", PersistenceScope.Device));
+        Assert.Equal(3, next.Get<Dictionary<string, int>>("counts", "sounds", PersistenceScope.Device)["a"]);
+        Assert.Equal(("u1", "", null), Read(next.Get<UserData>("user", "sounds", PersistenceScope.Device)));
+        Assert.Equal(7, next.Get("flag", "sounds", PersistenceScope.Device, null, 7));
+
+        foreach (var key in next.GetDomainKeys("sounds", PersistenceScope.Device)) next.Delete(key, "sounds", PersistenceScope.Device);
+        Flush(next);
+        Assert.Empty(Directory.GetFiles(FileOf("sounds")));
+
+        static (string?, string?, string?) Read(UserData data) => (data.UserId, data.LoginRealm, data.AuthToken);
+    }
+
+    [Fact]
+    public void RecordsKeepTheirBytes()
+    {
+        Assert.Equal("C0", Convert.ToHexString(MessagePackSerializer.Serialize<UserData?>(null)));
+        Assert.Equal("9CC0C0C0C0C0C0C0C0C0C0C2C2", Convert.ToHexString(MessagePackSerializer.Serialize(new UserData())));
+        var longer = MessagePackSerializer.Deserialize<UserData>(Convert.FromHexString("9EA175C0C0C0C0C0C0C0C0C0C3C2C0C0"));
+        Assert.Equal(("u", true), (longer.UserId, longer.IsPayer));
+        Assert.Equal("9AC0C0C0C0C0C0C0C0C0C2", Convert.ToHexString(MessagePackSerializer.Serialize(new CredentialData(new Credential()))));
+    }
+
+    [Fact]
+    public void AnInterruptedWriteIsUndone()
+    {
+        var service = Service();
+        service.Set("coins", 1, null, PersistenceScope.Device);
+        Flush(service);
+        File.Move(FileOf("_/ds"), FileOf("_/db"));
+        File.WriteAllText(FileOf("_/ds"), "half");
+        Assert.Equal(1, Service().Get("coins", null, PersistenceScope.Device, null, 0));
+    }
+
+    [Fact]
+    public void ADamagedFileCostsOnlyItsOwnContent()
+    {
+        var service = Service();
+        service.Set("coins", 1, null, PersistenceScope.Device);
+        service.Set("other", 2, "safe", PersistenceScope.Device);
+        Flush(service);
+        File.WriteAllText(FileOf("_/ds"), "this is no save file");
+
+        LocalPersistenceService.PutDamagedFilesAside();
+        var next = Service();
+        Assert.Equal(0, next.Get("coins", null, PersistenceScope.Device, null, 0));
+        Assert.Equal(2, next.Get("other", "safe", PersistenceScope.Device, null, 0));
+        Assert.True(File.Exists(FileOf("_/ds.damaged")));
+    }
+
+    [Theory]
+    [InlineData("../../escape", null)]
+    [InlineData("ok", "/../../../escape")]
+    public void NoNameLeadsOutOfTheSaveFolder(string domain, string? userId) =>
+        Assert.Throws<ArgumentException>(() => Service().Set("key", 1, domain, PersistenceScope.User, userId));
+
+    [Fact]
+    public void AnOpenBulkSaveWritesNothingUntilItsEnd()
+    {
+        var service = Service();
+        service.StartBulkSave();
+        service.Set("coins", 1, null, PersistenceScope.Device);
+        Flush(service);
+        Assert.False(File.Exists(FileOf("_/ds")));
+        service.StopBulkSave();
+        Flush(service);
+        Assert.True(File.Exists(FileOf("_/ds")));
+    }
+
+    /// <summary>A real process writes without end and is killed at any moment: the last value or the one before it must be there.</summary>
+    [Fact]
+    public void AKilledProcessLeavesTheOldValueOrTheNew()
+    {
+        var known = 0;
+        for (var round = 0; round < 12; round++)
+        {
+            using var writer = Process.Start(new ProcessStartInfo("dotnet")
+            {
+                ArgumentList = { typeof(SaveFileTests).Assembly.Location.Replace("Game.Tests.dll", "SaveWriter.dll"), folder, known.ToString() },
+                RedirectStandardOutput = true,
+            })!;
+            var written = known;
+            while (written < known + 3 + round * 7) written = int.Parse(writer.StandardOutput.ReadLine()!);
+            writer.Kill();
+            writer.WaitForExit();
+            while (writer.StandardOutput.ReadLine() is { } line) written = int.TryParse(line, out var number) ? Math.Max(written, number) : written;
+
+            var found = Service().Get("number", "killed", PersistenceScope.Device, null, -1);
+            Assert.InRange(found, written, written + 1);
+            known = found;
+        }
+    }
+}
