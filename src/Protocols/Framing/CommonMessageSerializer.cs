@@ -11,6 +11,9 @@ public abstract class CommonMessageSerializer(PacketHeaderType packetHeader) : I
     /// <summary>Envelopes up to this size are never compressed.</summary>
     public const int PacketCompressThreshold = 90;
 
+    // Memory for the rest comes only when so much has arrived: a header alone can claim anything.
+    private const int FirstPieceSize = 64 * 1024;
+
     public PacketHeaderType PacketHeader { get; } = packetHeader;
 
     /// <summary>Longer frames are refused unread, in bytes.</summary>
@@ -66,8 +69,14 @@ public abstract class CommonMessageSerializer(PacketHeaderType packetHeader) : I
             return null;
         RefuseBadLength(messageSize);
 
-        var bytes = new byte[messageSize];
-        return stream.ReadAtLeast(bytes, messageSize, throwOnEndOfStream: false) == messageSize ? bytes : null;
+        var (bytes, read) = (FirstPiece(messageSize), 0);
+        while ((read += stream.ReadAtLeast(bytes.AsSpan(read), bytes.Length - read, throwOnEndOfStream: false)) == bytes.Length)
+        {
+            if (read == messageSize)
+                return bytes;
+            Grow(ref bytes, messageSize);
+        }
+        return null;
     }
 
     /// <summary>As <see cref="GetMessageBytes"/>, without holding a thread; for frames with a length of four bytes.</summary>
@@ -82,10 +91,20 @@ public abstract class CommonMessageSerializer(PacketHeaderType packetHeader) : I
         var length = FrameHeader.Parse(PacketHeader, header);
         RefuseBadLength(length);
 
-        var bytes = new byte[length];
-        var read = await stream.ReadAtLeastAsync(bytes, length, throwOnEndOfStream: false, cancellation).ConfigureAwait(false);
-        return read == length ? bytes : null;
+        var (bytes, read) = (FirstPiece(length), 0);
+        while ((read += await stream.ReadAtLeastAsync(bytes.AsMemory(read), bytes.Length - read, throwOnEndOfStream: false, cancellation)
+            .ConfigureAwait(false)) == bytes.Length)
+        {
+            if (read == length)
+                return bytes;
+            Grow(ref bytes, length);
+        }
+        return null;
     }
+
+    private static byte[] FirstPiece(int length) => new byte[Math.Min(length, FirstPieceSize)];
+
+    private static void Grow(ref byte[] bytes, int length) => Array.Resize(ref bytes, (int)Math.Min(length, bytes.Length * 4L));
 
     private void RefuseBadLength(int length)
     {

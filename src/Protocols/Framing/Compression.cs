@@ -4,6 +4,9 @@ namespace Protocols;
 
 public static class Compression
 {
+    /// <summary>No zlib stream holds more than so many times its own length.</summary>
+    internal const long MaxRatio = 1032;
+
     public static byte[] ZLibCompress(byte[] input)
     {
         using var output = new MemoryStream(input.Length);
@@ -18,7 +21,14 @@ public static class Compression
     {
         using var inflater = new ZLibStream(new MemoryStream(input, writable: false), CompressionMode.Decompress);
         var output = new byte[uncompressedSize];
-        inflater.ReadAtLeast(output, uncompressedSize, throwOnEndOfStream: false);
+        try
+        {
+            inflater.ReadAtLeast(output, uncompressedSize, throwOnEndOfStream: false);
+        }
+        catch (IOException damage)
+        {
+            throw new InvalidDataException("The compressed message is damaged.", damage);
+        }
         return output;
     }
 }

@@ -75,8 +75,9 @@ public abstract class EnvelopeSerializer(
 
     private byte[] Decompress(Dravik.CommonProto.ZLibCompressedPayload payload)
     {
-        if (payload.UncompressedSize > MaxPayloadLength)
-            throw new InvalidDataException($"A compressed message claims {payload.UncompressedSize} bytes; {MaxPayloadLength} are allowed.");
+        var limit = Math.Min(MaxPayloadLength, payload.CompressedData.Length * Compression.MaxRatio);
+        if (payload.UncompressedSize > limit)
+            throw new InvalidDataException($"A compressed message claims {payload.UncompressedSize} bytes; {limit} are possible.");
         return Compression.ZLibDecompress(payload.CompressedData.ToByteArray(), (int)payload.UncompressedSize);
     }
 }

@@ -93,32 +93,27 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
 
     private async Task<bool> OpenConnection(OpenResultCallback? callback)
     {
-        var opening = new TcpConnection();
-        var connecting = false;
+        TcpConnection? opening = null;
         try
         {
             tryingToClose = false;
             InvokeChannelStateChangedEvent(ChannelState.Opening);
-            connection = opening;
-            var connected = opening.Client.ConnectAsync(Hostname, Port);
-            connecting = true;
+            connection = opening = new TcpConnection();
 
-            // From here on off the main thread: a peer that accepts and then stays silent must not hold up a frame.
-            await connected.ConfigureAwait(false);
-            await opening.SetUpStream(this).ConfigureAwait(false);
+            // Off the main thread: a peer that accepts and then stays silent must not hold up a frame.
+            await Task.Run(() => opening.Open(this)).ConfigureAwait(false);
             return Start(opening, callback);
         }
         catch (Exception failure)
         {
-            CloseInternal(opening, callback is not null && connecting
-                ? ChannelCloseReason.NoError
-                : new ChannelCloseReason("Failed to Open Channel " + failure.Message));
+            CloseInternal(opening, callback is null ? new ChannelCloseReason("Failed to Open Channel " + failure.Message) : ChannelCloseReason.NoError);
             InvokeCallback(callback, false);
             return false;
         }
         finally
         {
-            opening.DisposeUnlessCurrent(connection);
+            if (connection != opening)
+                opening?.Dispose();
             tryingToOpen = 0;
         }
     }

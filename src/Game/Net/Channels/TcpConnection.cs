@@ -19,13 +19,16 @@ internal sealed class TcpConnection : IDisposable
 
     public bool IsReady => Stream is not null && Client.Connected;
 
-    public async Task SetUpStream(TcpChannel channel)
+    /// <summary>Blocks until the connection can carry messages.</summary>
+    public void Open(TcpChannel channel)
     {
+        // PERF: one asynchronous call on the socket, and from then on each read would take the long way round through the event loop.
+        Client.Connect(channel.Hostname, channel.Port);
         Stream stream = Client.GetStream();
         stream.WriteTimeout = WriteTimeoutInMilliseconds;
         if (channel.ReadStreamTimeoutInMilliseconds >= 1)
             stream.ReadTimeout = channel.ReadStreamTimeoutInMilliseconds;
-        Stream = channel.UseSsl ? await Secure(stream, channel).ConfigureAwait(false) : stream;
+        Stream = channel.UseSsl ? Secure(stream, channel) : stream;
     }
 
     /// <summary>False when the other end has closed.</summary>
@@ -55,12 +58,6 @@ internal sealed class TcpConnection : IDisposable
             { SocketErrorCode: SocketError.Interrupted or SocketError.OperationAborted }
         || failure.InnerException is ObjectDisposedException;
 
-    public void DisposeUnlessCurrent(TcpConnection? current)
-    {
-        if (current != this)
-            Dispose();
-    }
-
     public void Dispose()
     {
         Client.Dispose();
@@ -76,30 +73,18 @@ internal sealed class TcpConnection : IDisposable
         return client;
     }
 
-    private static async Task<Stream> Secure(Stream stream, TcpChannel channel)
+    private static SslStream Secure(Stream stream, TcpChannel channel)
     {
-        var secure = new SslStream(stream, leaveInnerStreamOpen: false);
-        using var limit = new CancellationTokenSource();
-        if (channel.ReadStreamTimeoutInMilliseconds >= 1)
-            limit.CancelAfter(channel.ReadStreamTimeoutInMilliseconds);
+        var secure = new SslStream(stream, leaveInnerStreamOpen: false, (_, certificate, _, errors) =>
+            ValidateServerCertificate(certificate, errors, channel.TrustedFingerprint));
         try
         {
-            await secure.AuthenticateAsClientAsync(new SslClientAuthenticationOptions
-            {
-                TargetHost = channel.Hostname,
-                RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
-                    ValidateServerCertificate(certificate, errors, channel.TrustedFingerprint),
-            }, limit.Token).ConfigureAwait(false);
+            secure.AuthenticateAsClient(channel.Hostname);
             return secure;
-        }
-        catch (OperationCanceledException)
-        {
-            await secure.DisposeAsync().ConfigureAwait(false);
-            throw new TimeoutException($"The server did not answer the handshake within {channel.ReadStreamTimeoutInMilliseconds} ms.");
         }
         catch
         {
-            await secure.DisposeAsync().ConfigureAwait(false);
+            secure.Dispose();
             throw;
         }
     }
