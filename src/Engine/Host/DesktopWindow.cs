@@ -20,12 +20,12 @@ public sealed class DesktopWindow : IHost, IDisposable
     private bool focused = true;
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
-    /// <param name="smoothEdges">Smooths the edges of 3D bodies; costs much where no graphics card helps.</param>
-    public DesktopWindow(string title, int width = 0, int height = 0, bool smoothEdges = false)
+    /// <param name="smoothEdges">Smooths the edges of 3D bodies; without an answer, where a graphics card makes it cheap.</param>
+    public DesktopWindow(string title, int width = 0, int height = 0, bool? smoothEdges = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
-        Raylib.SetConfigFlags(smoothEdges ? flags | ConfigFlags.Msaa4xHint : flags);
+        Raylib.SetConfigFlags(smoothEdges ?? HasGraphicsCard() ? flags | ConfigFlags.Msaa4xHint : flags);
         Raylib.InitWindow(width > 0 ? width : SmallestWidth, height > 0 ? height : SmallestHeight, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a screen, and does its driver know OpenGL 3.3?");
         if (width <= 0 || height <= 0) FillMonitor();
@@ -117,6 +117,9 @@ public sealed class DesktopWindow : IHost, IDisposable
         Gpu.IsReady = false;
         Raylib.CloseWindow();
     }
+
+    /// <summary>Without one the processor draws, and on Linux this can be told beforehand.</summary>
+    private static bool HasGraphicsCard() => !OperatingSystem.IsLinux() || (Directory.Exists("/dev/dri") && Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "0");
 
     private static void FillMonitor()
     {

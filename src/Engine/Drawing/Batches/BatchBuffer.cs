@@ -15,14 +15,15 @@ internal sealed unsafe class BatchBuffer(int maximumQuads) : IDisposable
     private uint indices;
     private int next;
 
-    public void Draw(ReadOnlySpan<BatchVertex> vertices, List<Batcher.Run> runs, in Matrix4x4 projection)
+    public void Draw(ReadOnlySpan<BatchVertex> vertices, List<Batcher.Run> runs, in Matrix4x4 projection, bool testsDepth)
     {
         if (buffers[0].Array == 0) Create();
         next = (next + 1) % Count;
         fixed (BatchVertex* start = vertices) Rlgl.UpdateVertexBuffer(buffers[next].Vertices, start, vertices.Length * sizeof(BatchVertex), 0);
 
         Rlgl.EnableVertexArray(buffers[next].Array);
-        Rlgl.DisableDepthTest();
+        if (testsDepth) Rlgl.EnableDepthTest();
+        else Rlgl.DisableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         ShaderProgram? current = null;

@@ -20,6 +20,7 @@ public sealed class Batcher : IDisposable
     private int quads;
     private (Vector4 Area, Vector2 Fade) clip = (NoClip, Vector2.One);
     private Matrix4x4 projection = Matrix4x4.Identity;
+    private bool testsDepth;
     private BatchCounters counters;
 
     /// <summary>Null for plain pictures. Fragment shaders of canvas materials begin with #include "canvas.glsl".</summary>
@@ -35,9 +36,10 @@ public sealed class Batcher : IDisposable
     public float PixelsPerUnit { get; private set; } = 1;
 
     /// <param name="canvasToView">From the canvas to the view's -1..1.</param>
-    public void Begin(in Matrix4x4 canvasToView, float pixelsPerUnit)
+    /// <param name="depthTest">Solid things of the world hide what lies behind them.</param>
+    public void Begin(in Matrix4x4 canvasToView, float pixelsPerUnit, bool depthTest = false)
     {
-        (projection, PixelsPerUnit, Material) = (canvasToView, pixelsPerUnit, null);
+        (projection, PixelsPerUnit, Material, testsDepth) = (canvasToView, pixelsPerUnit, null, depthTest);
         clips.Clear();
         clip = (NoClip, Vector2.One);
     }
@@ -129,7 +131,7 @@ public sealed class Batcher : IDisposable
         counters.Quads += quads;
         counters.Batches += runs.Count;
         Watcher?.Invoke(vertices.AsSpan(0, quads * 4), runs);
-        if (quads > 0 && Gpu.IsReady) buffer.Draw(vertices.AsSpan(0, quads * 4), runs, projection);
+        if (quads > 0 && Gpu.IsReady) buffer.Draw(vertices.AsSpan(0, quads * 4), runs, projection, testsDepth);
         runs.Clear();
         quads = 0;
     }

@@ -77,6 +77,19 @@ public sealed class RenderContext
         colorCopy = null;
     }
 
+    /// <summary>For flat things in the world: their corners are given in world space, and solid bodies hide them.</summary>
+    public Batcher BeginFlat()
+    {
+        pipeline.Batcher.Begin(ViewProjection, Screen.PixelsPerUnit, depthTest: true);
+        return pipeline.Batcher;
+    }
+
+    public void EndFlat()
+    {
+        pipeline.Batcher.End();
+        colorCopy = null;
+    }
+
     internal void Begin(Camera camera, RenderTarget target)
     {
         (Camera, ColorBuffer, ViewProjection, colorCopy) = (camera, target, camera.ViewProjection, null);
