@@ -19,6 +19,13 @@ internal sealed class Measure
         Console.WriteLine($"{name,-48} {our.Microseconds,10:0.00} µs {our.Bytes,8:0} B   plain {plainest.Microseconds,10:0.00} µs {plainest.Bytes,8:0} B   x{our.Microseconds / plainest.Microseconds:0.0}");
     }
 
+    /// <summary>For work that has no plainer form.</summary>
+    public void Alone(string name, Action work, int timesPerRound = 1000)
+    {
+        var (microseconds, bytes) = Time(work, timesPerRound);
+        Console.WriteLine($"{name,-48} {microseconds,10:0.00} µs {bytes,8:0} B");
+    }
+
     /// <summary>The median round, per call.</summary>
     private static (double Microseconds, double Bytes) Time(Action work, int times)
     {

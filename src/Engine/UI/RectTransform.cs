@@ -149,6 +149,10 @@ public sealed class RectTransform : Transform
     /// <summary>True when the world point, seen along the z axis, lies on the rectangle.</summary>
     public bool Covers(Vector3 worldPoint)
     {
+        var world = WorldMatrix;
+        // PERF: nearly all rectangles stand upright, and the pointer asks each of them every frame.
+        if (world is { M12: 0, M13: 0, M21: 0, M23: 0 })
+            return Rect.Contains(new Vector2((worldPoint.X - world.M41) / world.M11, (worldPoint.Y - world.M42) / world.M22));
         var local = ToLocal(worldPoint);
         return Rect.Contains(new Vector2(local.X, local.Y));
     }
