@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using Game.App;
+using Game.Ui;
+
+namespace Game.Accounts;
+
+public sealed class SettingsWindow : UIFoundationComponent
+{
+    private const float AppleEntryHeight = 100;
+
+    [Serialized] private RectTransform contentTable = null!;
+    [Serialized] private Button customSupportButton = null!;
+    [Serialized] private Button termsConditionsButton = null!;
+    [Serialized] private Button privacyPoliciesButton = null!;
+    [Serialized] private Button creditsButton = null!;
+    [Serialized] private Button closeButton = null!;
+    [Serialized] private Button userIdButton = null!;
+    [Serialized] private Button facebookButton = null!;
+    [Serialized] private Button appleButton = null!;
+    [Serialized] private Button deleteAccountButton = null!;
+    [Serialized] private SceneObject appleSettingsEntry = null!;
+    [Serialized] private OnOffSwitch soundEffectSwitch = null!;
+    [Serialized] private OnOffSwitch musicSwitch = null!;
+    [Serialized] private Label version = null!;
+    [Serialized] private Label userId = null!;
+
+    private SettingsWindowData settingsWindowData = null!;
+
+    private Button[] Buttons =>
+    [
+        customSupportButton, termsConditionsButton, privacyPoliciesButton, creditsButton, closeButton, userIdButton, facebookButton, appleButton,
+        deleteAccountButton,
+    ];
+
+    public Task SetupAsync(SettingsWindowData data)
+    {
+        settingsWindowData = data;
+        Action?[] callbacks =
+        [
+            data.OnCustomSupportCallback, data.OnTermsConditionsCallback, data.OnPrivacyPoliciesCallback, data.OnCreditsCallback,
+            data.OnCloseCallback, data.OnUserIdCallback, data.OnConnectFacebookCallback, data.OnConnectAppleCallback, data.OnDeleteAccountCallback,
+        ];
+        foreach (var (button, callback) in Buttons.Zip(callbacks)) button.Clicked += () => callback?.Invoke();
+
+        // Showing the stored states is no change.
+        soundEffectSwitch.IsOn = data.SoundEffectsEnabled;
+        musicSwitch.IsOn = data.MusicEnabled;
+        soundEffectSwitch.OnValueChangedEvent += data.OnSoundEffectsValueChanged;
+        musicSwitch.OnValueChangedEvent += data.OnMusicValueChanged;
+
+        version.Text = data.Version;
+        userId.Text = data.UserId;
+        if (data.OnConnectAppleCallback is null) HideAppleLoginButton();
+        deleteAccountButton.Owner.SetActive(data.OnDeleteAccountCallback is not null);
+        return Task.CompletedTask;
+    }
+
+    public void SetLoginState(bool isLoggedFacebook, bool isLoggedApple)
+    {
+        SetButtonLabel(facebookButton, isLoggedFacebook);
+        SetButtonLabel(appleButton, isLoggedApple);
+    }
+
+    public void HideAppleLoginButton()
+    {
+        appleSettingsEntry.SetActive(false);
+        contentTable.SizeDelta -= new Vector2(0, AppleEntryHeight);
+    }
+
+    public override Task OnUIEnter()
+    {
+        BlurManager.Instance.Activate(blurAll: false);
+        return base.OnUIEnter();
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        BlurManager.Instance.Deactivate();
+        foreach (var button in Buttons) button.RemoveAllListeners();
+        soundEffectSwitch.OnValueChangedEvent -= settingsWindowData.OnSoundEffectsValueChanged;
+        musicSwitch.OnValueChangedEvent -= settingsWindowData.OnMusicValueChanged;
+        return base.OnUIExit(fromTopOfStack);
+    }
+
+    private static void SetButtonLabel(Button button, bool isConnected)
+    {
+        var label = button.GetComponent<LabelSwitcher>()!;
+        if (isConnected) label.Alternative();
+        else label.Default();
+    }
+}

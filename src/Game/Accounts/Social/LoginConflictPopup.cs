@@ -1,0 +1,34 @@
+using System.Globalization;
+using Engine;
+using Game.Ui;
+
+namespace Game.Accounts;
+
+/// <summary>Two accounts meet at one login: the player chooses whose progress goes on.</summary>
+public sealed class LoginConflictPopup : UIFoundationComponent
+{
+    [Serialized] private Button useDeviceButton = null!;
+    [Serialized] private Label localCoinAmount = null!;
+    [Serialized] private Label localCashAmount = null!;
+    [Serialized] private Button useCloudButton = null!;
+    [Serialized] private Label cloudCoinAmount = null!;
+    [Serialized] private Label cloudCashAmount = null!;
+
+    public Task SetupAsync(LoginConflictPopupData data)
+    {
+        // A second set-up must not make one press count twice.
+        useDeviceButton.RemoveAllListeners();
+        useCloudButton.RemoveAllListeners();
+        useDeviceButton.Clicked += () => data.OnUseDeviceCallback?.Invoke();
+        useCloudButton.Clicked += () => data.OnUseCloudCallback?.Invoke();
+        Show(data.DeviceData, localCoinAmount, localCashAmount);
+        Show(data.CloudData, cloudCoinAmount, cloudCashAmount);
+        return Task.CompletedTask;
+    }
+
+    private static void Show(LoginConflictOptionData progress, Label coins, Label cash)
+    {
+        coins.Text = progress.Coins.ToString(CultureInfo.InvariantCulture);
+        cash.Text = progress.Cash.ToString(CultureInfo.InvariantCulture);
+    }
+}

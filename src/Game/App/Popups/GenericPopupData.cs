@@ -1,0 +1,25 @@
+using Engine;
+using Game.Ui;
+
+namespace Game.App;
+
+/// <summary>What a popup says and how its buttons look.</summary>
+public sealed class GenericPopupData : DataAsset
+{
+    [Serialized] public string Title { get; set; } = "";
+
+    /// <summary>May hold the tags of a rich text.</summary>
+    [Serialized] public string Body { get; set; } = "";
+
+    /// <summary>Shown above the text.</summary>
+    [Serialized] public Picture? Picture { get; set; }
+
+    [Serialized] public string ConfirmButton { get; set; } = "";
+    /// <summary>None: the template's own.</summary>
+    [Serialized] public Picture? ConfirmSprite { get; set; }
+    [Serialized] public Color ConfirmTextColor { get; set; } = Color.FromBytes(8, 41, 33);
+
+    [Serialized] public string CancelButton { get; set; } = "";
+    [Serialized] public Picture? CancelSprite { get; set; }
+    [Serialized] public Color CancelTextColor { get; set; } = Color.FromBytes(110, 46, 0);
+}

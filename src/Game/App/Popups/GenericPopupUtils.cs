@@ -1,0 +1,18 @@
+using Engine;
+using Game.Ui;
+
+namespace Game.App;
+
+public static class GenericPopupUtils
+{
+    /// <summary>Shows an error that the player has to acknowledge. It waits for its turn behind an open popup, and closes before the callback runs.</summary>
+    public static Task EnterGenericErrorPopup(Action? confirmCallback = null) => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(popup =>
+        popup.SetupAsync(GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => CloseAndContinue(popup, confirmCallback).Forget())),
+        addToQueue: true);
+
+    private static async Task CloseAndContinue(GenericPopup popup, Action? confirmCallback)
+    {
+        // A second press, while the popup fades out, finds it gone.
+        if (await GameUIManager.Instance.ExitAsync(popup)) confirmCallback?.Invoke();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Game.Ui;
+
+/// <summary>A control that says when the player has used it.</summary>
+public interface ICustomAction
+{
+    event Action? CustomAction;
+}

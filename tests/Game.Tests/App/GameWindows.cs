@@ -1,0 +1,33 @@
+using Engine;
+using Engine.Container;
+using Game.Core;
+using Game.Ui;
+
+namespace Game.Tests.App;
+
+/// <summary>The real windows out of the content, opened by a manager of their own.</summary>
+public sealed class GameWindows : IDisposable
+{
+    public readonly GameLoop Loop = new();
+    public readonly GameUIManager Manager;
+    public readonly DiContainer Container = new();
+
+    private readonly UIManagerSetup<GameUILayers, GameUIGroups> setup = new();
+
+    public GameWindows()
+    {
+        Container.Bind<ZoStatesManager>().FromInstance(new SceneObject("States").AddComponent<ZoStatesManager>());
+        Manager = new SceneObject("MainUIManager").AddComponent<GameUIManager>();
+        Manager.Initialize(new UIAssetCatalogTemplateLoader(), new UIContainerInstantiator(Container), setup);
+    }
+
+    public GameWindows With<T>(GameUILayers layer, string template) where T : UIComponent
+    {
+        setup.RegisterUI(typeof(T), layer, 0, UICachingMode.NoCaching, template);
+        return this;
+    }
+
+    public T Open<T>(Func<T, Task> setUp) where T : UIComponent => Loop.Run(Manager.EnterAsyncWithParameters(setUp))!;
+
+    public void Dispose() => Loop.Dispose();
+}

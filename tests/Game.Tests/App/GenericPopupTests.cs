@@ -1,0 +1,59 @@
+using Engine;
+using Game.App;
+using Game.Ui;
+
+namespace Game.Tests.App;
+
+public class GenericPopupTests
+{
+    private static GameWindows Windows()
+    {
+        var windows = new GameWindows().With<GenericPopup>(GameUILayers.Popup, "windows/generic-popup");
+        Assert.NotNull(windows.Loop.Assets.Load<GenericPopupDataLoader>("data/popups").Result);
+        return windows;
+    }
+
+    private static Button[] ButtonsOf(UIComponent popup) => [.. popup.Owner.GetComponentsInChildren<Button>()];
+
+    [Theory]
+    [InlineData(true, false, false, true)]
+    [InlineData(true, true, false, false)]
+    [InlineData(true, false, true, false)]
+    [InlineData(false, false, false, false)]
+    public void ButtonsWithoutACallbackAreHiddenAndAnAnswerThatAFlowWaitsForCannotBeSkipped(bool confirm, bool cancel, bool exit, bool mustBeAnswered)
+    {
+        using var windows = Windows();
+        var pressed = 0;
+        Action? Count(bool wanted) => wanted ? () => pressed++ : null;
+        var popup = windows.Open<GenericPopup>(p => p.SetupAsync(
+            GenericPopupDataLoader.Instance.ExitConfirmationPopupData, new GenericPopupCallbacks(Count(confirm), Count(cancel), Count(exit))));
+
+        var shown = ButtonsOf(popup);
+        Assert.Equal(new[] { confirm, cancel, exit }.Count(wanted => wanted), shown.Length);
+        foreach (var button in shown) button.Click();
+        Assert.Equal(shown.Length, pressed);
+        Assert.Equal(mustBeAnswered, popup.TryCustomBackButtonBehaviour());
+    }
+
+    [Fact]
+    public void ErrorsWaitForEachOtherAndTheirCallbackRunsOnceAfterTheyHaveClosed()
+    {
+        using var windows = Windows();
+        var (loop, manager) = (windows.Loop, windows.Manager);
+        var heard = new List<string>();
+        var first = GenericPopupUtils.EnterGenericErrorPopup(() => heard.Add($"first, open: {manager.GetActiveTypesOnLayer(GameUILayers.Popup).Count}"));
+        var second = GenericPopupUtils.EnterGenericErrorPopup(() => heard.Add("second"));
+        loop.Run(first);
+        Assert.False(second.IsCompleted);
+
+        var confirm = ButtonsOf(manager.GetTopMostInstance()!).Single();
+        confirm.Click();
+        loop.Step();
+        confirm.Click();
+        loop.Run(second);
+        Assert.Equal(["first, open: 0"], heard);
+
+        ButtonsOf(manager.GetTopMostInstance()!).Single().Click();
+        Assert.True(loop.RunUntil(() => heard.Count == 2));
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+using Game.Accounts;
+using Game.Ui;
+
+namespace Game.Tests.App;
+
+public class SettingsWindowTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ShowingTheStoredSettingsChangesNoneAndEveryButtonDoesItsOwn(bool withApple)
+    {
+        using var windows = new GameWindows().With<SettingsWindow>(GameUILayers.Popup, "windows/settings");
+        var heard = new List<string>();
+        Action Note(string what) => () => heard.Add(what);
+        var data = new SettingsWindowData(Note("help"), Note("terms"), Note("privacy"), Note("credits"), Note("close"), Note("copy"), Note("facebook"),
+            withApple ? Note("apple") : null, null, "1.2.0(#345) / Production / 7 / 12", "player")
+        {
+            OnSoundEffectsValueChanged = on => heard.Add($"sound {on}"),
+            OnMusicValueChanged = on => heard.Add($"music {on}"),
+            SoundEffectsEnabled = true,
+        };
+        var window = windows.Open<SettingsWindow>(w => w.SetupAsync(data));
+        window.SetLoginState(true, false);
+        windows.Loop.Step();
+        Assert.Empty(heard);
+
+        foreach (var button in window.Owner.GetComponentsInChildren<Button>().ToArray()) button.Click();
+        string[] expected = ["close", "sound False", "music True", "facebook", .. withApple ? ["apple"] : Array.Empty<string>(), "help", "credits", "terms", "privacy", "copy"];
+        Assert.Equal(expected, heard);
+    }
+}
