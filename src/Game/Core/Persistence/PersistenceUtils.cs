@@ -6,8 +6,8 @@ public static class PersistenceUtils
 {
     public static void CleanPersistentData()
     {
-        Log.Warning($"[RaVirozurediz] Cleaning Persistent Data Path \"{App.DataFolder}\"");
-        EmptyDirectory(App.DataFolder);
+        Log.Warning($"[RaVirozurediz] Cleaning Persistent Data Path \"{Engine.App.DataFolder}\"");
+        EmptyDirectory(Engine.App.DataFolder);
     }
 
     /// <summary>The folder itself stays.</summary>

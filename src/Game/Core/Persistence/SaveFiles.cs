@@ -23,7 +23,7 @@ internal static class SaveFiles
     /// <summary>Ends with a separator.</summary>
     public static string? BasePath { get; private set; }
 
-    public static void SetBasePath() => BasePath = Path.GetFullPath(Path.Combine(App.DataFolder, RootFolderName)) + Path.DirectorySeparatorChar;
+    public static void SetBasePath() => BasePath = Path.GetFullPath(Path.Combine(Engine.App.DataFolder, RootFolderName)) + Path.DirectorySeparatorChar;
 
     public static string GetSaveFilePath(string domainPath) => GetPath(domainPath + SaveFileSuffix);
 
