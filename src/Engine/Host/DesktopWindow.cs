@@ -51,6 +51,11 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>Steps the loop until the player closes the window or the game quits.</summary>
     public void Run(GameLoop loop)
     {
+        Raylib.ClearBackground(new Raylib_cs.Color(0x24, 0x0E, 0x36, 0xFF));
+        Raylib.EndDrawing();
+        // A frame that is not shown asks for the first pictures, so that the player never sees a half empty screen.
+        loop.Step(0);
+        PictureBaker.Current.Finish(seconds: 1);
         var last = Stopwatch.GetTimestamp();
         while (!App.QuitRequested && !Raylib.WindowShouldClose())
         {
@@ -58,7 +63,7 @@ public sealed class DesktopWindow : IHost, IDisposable
             var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
             Step(loop, passed);
-            if (loop.Clock.Frame == 1) Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+            if (loop.Clock.Frame == 2) Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
         }
         loop.ShutDown();
     }

@@ -37,10 +37,11 @@ public sealed class PictureBaker
         }
     }
 
-    /// <summary>Blocks until every picture that was asked for is there: for screenshots.</summary>
-    internal void Finish()
+    /// <summary>Blocks until every picture that was asked for is there, or the time is up.</summary>
+    internal void Finish(double seconds)
     {
-        while (Pending > 0)
+        var start = System.Diagnostics.Stopwatch.GetTimestamp();
+        while (Pending > 0 && System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
         {
             Upload();
             Thread.Sleep(1);
