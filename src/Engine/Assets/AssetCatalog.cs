@@ -25,6 +25,9 @@ public sealed class AssetCatalog : IDisposable
     /// </summary>
     public string ContentFolder { get; set; } = FindContentFolder();
 
+    /// <summary>The types that some reader makes.</summary>
+    internal IEnumerable<Type> ReadTypes => readers.Keys;
+
     internal DataAssetReader DataAssets { get; } = new();
 
     public void Add(IAssetReader reader) => readers[reader.Type] = reader;

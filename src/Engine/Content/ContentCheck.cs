@@ -33,16 +33,23 @@ public static class ContentCheck
         var key = Path.ChangeExtension(Path.GetRelativePath(assets.ContentFolder, file), null).Replace('\\', '/');
         switch (Path.GetExtension(file))
         {
-            case ".xml" when key.StartsWith("scenes/", StringComparison.Ordinal):
-                Guard(file, () => new SceneReader().BuildAsync(key["scenes/".Length..]).GetAwaiter().GetResult());
-                break;
             case ".xml":
-                assets.Load<Template>(key);
+                Guard(file, () => CheckXml(file, key));
                 break;
             case ".json":
                 Guard(file, () => CheckJson(file, key));
                 break;
         }
+    }
+
+    /// <summary>The root tells what a file is: an object, a scene, or an asset by the name of its class.</summary>
+    private static void CheckXml(string file, string key)
+    {
+        using var reader = System.Xml.XmlReader.Create(file);
+        reader.MoveToContent();
+        if (reader.Name == ObjectBuilder.ObjectElement) GameLoop.Current.Assets.Load<Template>(key);
+        else if (reader.Name == "Scene") new SceneReader().BuildAsync(key["scenes/".Length..]).GetAwaiter().GetResult();
+        else ContentReferences.Load(key, GameLoop.Current.Assets.ReadTypes.FirstOrDefault(type => type.Name == reader.Name) ?? throw new FormatException($"nothing reads <{reader.Name}>."));
     }
 
     private static void CheckJson(string file, string key)
