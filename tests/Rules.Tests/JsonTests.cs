@@ -1,4 +1,4 @@
-namespace Rules.Tests;
+using Rules;
 
 public class JsonTests
 {

@@ -1,0 +1,72 @@
+using System.Reflection;
+
+namespace Rules.Configuration;
+
+/// <summary>
+/// Rows by their key. The private fields of the row class are the columns, named exactly as in the file.
+/// </summary>
+public abstract class Table<KeyType, EntityType> : Dictionary<KeyType, EntityType>, ITable
+    where KeyType : notnull
+    where EntityType : class, new()
+{
+    public abstract KeyType GetPrimaryKey(EntityType row);
+
+    /// <summary>The key out of a map from key column to value.</summary>
+    public virtual KeyType ParsePrimaryKey(IReadOnlyDictionary<string, object?> keys) =>
+        keys.Count == 1
+            ? (KeyType)keys.Values.First()!
+            : throw new ArgumentException($"{GetType().Name} has one key column, but {keys.Count} values were given.", nameof(keys));
+
+    public virtual void PostProcessData(ITableProvider tables)
+    {
+    }
+
+    public EntityType CreateEntity() => new();
+
+    public void AddEntity(EntityType row) => Add(GetPrimaryKey(row), row);
+
+    public virtual void ReplaceValue(object key, string columnName, object? value)
+    {
+        var column = typeof(EntityType).GetField(columnName, BindingFlags.Instance | BindingFlags.NonPublic);
+        if (column != null && FindRow(key) is { } row)
+            column.SetValue(row, ValueConvertor.CreateConvertor(column).ConvertValue(value));
+    }
+
+    private EntityType? FindRow(object key)
+    {
+        if (key is not KeyType)
+        {
+            try
+            {
+                key = ValueConvertor.CreateConvertor(typeof(KeyType)).ConvertValue(key)!;
+            }
+            catch (Exception error) when (error is FormatException or InvalidCastException or OverflowException)
+            {
+                return null;
+            }
+        }
+        return key is KeyType known ? this.GetValueOrDefault(known) : null;
+    }
+
+    object ITable.CreateEntity() => CreateEntity();
+    void ITable.AddEntity(object entity) => AddEntity((EntityType)entity);
+    object ITable.ParsePrimaryKey(IReadOnlyDictionary<string, object?> keys) => ParsePrimaryKey(keys);
+}
+
+/// <summary>A row with references to rows of other tables.</summary>
+public interface IReferencingEntity
+{
+    /// <summary>Builds the references from their columns; nothing is looked up yet.</summary>
+    void PostProcessData(ITableProvider tables);
+}
+
+public abstract class ReferencingTable<KeyType, EntityType> : Table<KeyType, EntityType>
+    where KeyType : notnull
+    where EntityType : class, IReferencingEntity, new()
+{
+    public override void PostProcessData(ITableProvider tables)
+    {
+        foreach (var row in Values)
+            row.PostProcessData(tables);
+    }
+}
