@@ -1,0 +1,97 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Core;
+using Google.Protobuf;
+
+namespace Game.Net;
+
+/// <summary>The game's one manager of its backend session: tells how the session fares, and fetches and stores what belongs to players.</summary>
+public sealed class GameNetworkManager : DravikConnectionManager
+{
+    private const double RequestLimitInSeconds = 30;
+
+    public GameNetworkManager(DravikComm dravikComm, IGameSpecificMessageExtensionDeserializer gameSpecificDeserializer)
+        : base(dravikComm, gameSpecificDeserializer, useSignedUserProperties: true)
+    {
+        SetupCommSettings();
+        dravikComm.AddMessageListener<ConnectionError>(error => OnConnectionError?.Invoke(error));
+    }
+
+    public event Action? OnBeginSessionCreation;
+
+    public event Action<CreateSessionResponse>? OnSessionCreated;
+
+    public event Action<ConnectionError>? OnSessionCreateFailure;
+
+    /// <summary>Whenever the server says that it ends the session, or refuses one.</summary>
+    public event Action<ConnectionError>? OnConnectionError;
+
+    /// <summary>After every close, wanted or not, on the thread that closed the connection.</summary>
+    public event Action<CommCloseReason>? OnCommClosed;
+
+    public new Task<(bool Success, ConnectionError.Types.Reason Reason)> ConnectToDravikAndCreateSessionAsync()
+    {
+        OnBeginSessionCreation?.Invoke();
+        return base.ConnectToDravikAndCreateSessionAsync();
+    }
+
+    /// <summary>Without an answer the player's record stays as it was.</summary>
+    public async Task UpdateUserProfileAsync()
+    {
+        if ((await UpdateProfileAsync(UserService.UserData?.UserId))?.Success is { } profile && UserService.UserData is { } record)
+            record.UserDisplayName = profile.DisplayName;
+    }
+
+    /// <summary>Null when there is no such profile, or no answer.</summary>
+    public async Task<GetUserProfileResponse?> UpdateProfileAsync(string? userId)
+    {
+        if (string.IsNullOrEmpty(userId))
+        {
+            Log.Error("UpdateProfileAsync: user id is empty or null");
+            return null;
+        }
+        var response = await RequestAsync<GetUserProfileResponse>(new GetUserProfileRequest { UserId = userId });
+        return response?.ResultCase == GetUserProfileResponse.ResultOneofCase.Success ? response : null;
+    }
+
+    /// <summary>False when no answer came: then the server may not know these settings.</summary>
+    public async Task<bool> SendUpdateUserSettingsRequest(IEnumerable<KV> settings) =>
+        await RequestAsync<UpdateUserSettingsResponse>(new UpdateUserSettingsRequest { SettingsUpdates = { settings } }) is not null;
+
+    protected override void OnDravikCommClosed(CommCloseReason closeReason)
+    {
+        base.OnDravikCommClosed(closeReason);
+        OnCommClosed?.Invoke(closeReason);
+    }
+
+    protected override void OnCreateSessionSuccess(CreateSessionResponse response)
+    {
+        base.OnCreateSessionSuccess(response);
+        OnSessionCreated?.Invoke(response);
+    }
+
+    protected override void OnCreateSessionFailure(ConnectionError error)
+    {
+        base.OnCreateSessionFailure(error);
+        OnSessionCreateFailure?.Invoke(error);
+    }
+
+    // Start-up waits for some of these: a server that stays connected but silent must not hold it up for ever.
+    private async Task<T?> RequestAsync<T>(IMessage request) where T : class
+    {
+        using var limit = new CancellationTokenSource();
+        try
+        {
+            return await DravikComm.SendRequestAsync<T>(request, limit.Token).WithTimeout(RequestLimitInSeconds, TimeKind.Unscaled);
+        }
+        catch (TimeoutException)
+        {
+            Log.Warning($"The server did not answer {request.Descriptor.Name} within {RequestLimitInSeconds} s.");
+            return null;
+        }
+        finally
+        {
+            limit.Cancel();
+        }
+    }
+}
