@@ -1,0 +1,61 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>Moves every time source once a frame. Its master drives the engine's own clock and stands still while the program is paused.</summary>
+public sealed class TimeManager : SingletonBehaviour<TimeManager>
+{
+    [Serialized] private bool avoidApplicationPause;
+    [Serialized] internal Signal onGamePaused = Signal.CreateVoid();
+    [Serialized] internal Signal onGameResumed = Signal.CreateVoid();
+
+    private readonly List<TimeSource> sources = [];
+    private TimeSource? masterSource;
+    private bool appIsPaused;
+
+    public static float Time => Instance.masterSource!.TotalTime;
+
+    public static float DeltaTime => Instance.masterSource!.DeltaTime;
+
+    public TimeSource? MasterSource
+    {
+        get => masterSource;
+        set
+        {
+            masterSource = value;
+            if (value is null) return;
+            Engine.Time.FixedStep = value.fixedDeltaTime;
+            Engine.Time.MaximumStep = value.maxDeltaTime;
+        }
+    }
+
+    public void AddSource(TimeSource source) => sources.Add(source);
+
+    public void RemoveSource(TimeSource source) => sources.Remove(source);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        masterSource = Owner.AddComponent<TimeSource>();
+    }
+
+    protected override void OnStarted()
+    {
+        masterSource!.fixedDeltaTime = Engine.Time.FixedStep;
+        masterSource.maxDeltaTime = Engine.Time.MaximumStep;
+    }
+
+    // Losing the focus stops nothing: the program runs on in the background.
+    protected override void OnAppPause(bool paused)
+    {
+        if (avoidApplicationPause || paused == appIsPaused) return;
+        appIsPaused = paused;
+        if (paused) masterSource?.Pause();
+        else masterSource?.Resume();
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (var source in sources) source.UpdateTime();
+    }
+}
