@@ -55,5 +55,5 @@ public static class RoutineTaskExtensions
 public static class DeviceInfo
 {
     /// <summary>"en-US"</summary>
-    public static string GetSystemLanguage() => App.Locale.Length == 0 ? "en" : App.Locale.Replace('_', '-');
+    public static string GetSystemLanguage() => Engine.App.Locale.Length == 0 ? "en" : Engine.App.Locale.Replace('_', '-');
 }
