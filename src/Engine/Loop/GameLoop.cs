@@ -24,6 +24,7 @@ public sealed class GameLoop : IDisposable
         Scenes = new SceneManager();
         Assets = new AssetCatalog();
         UI = new UISystem(this);
+        Add(FramePhase.Animation, Tweens);
         Created?.Invoke();
     }
 
@@ -41,6 +42,7 @@ public sealed class GameLoop : IDisposable
     public SceneManager Scenes { get; }
     public AssetCatalog Assets { get; }
     public UISystem UI { get; }
+    internal TweenSystem Tweens { get; } = new();
 
     internal WaitQueues Waits { get; } = new();
     internal RoutineRunner Routines { get; } = new();

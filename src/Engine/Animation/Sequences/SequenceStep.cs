@@ -1,0 +1,119 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One move of an <see cref="AnimationSequencer"/>. Without From it starts at the present value, without To it ends at the one that the content gave.</summary>
+[Serialized]
+public abstract class SequenceStep
+{
+    /// <summary>Null: the sequencer's own object.</summary>
+    public SceneObject? Target;
+
+    /// <summary>Begins together with the step before it instead of after it.</summary>
+    public bool Together;
+
+    public float Delay;
+    public float Seconds = 0.25f;
+    public Ease Ease = Ease.OutQuad;
+
+    /// <summary>Negative: for ever.</summary>
+    public int Loops = 1;
+    public LoopType LoopType = LoopType.Yoyo;
+
+    /// <summary>Learns the values that the content gave.</summary>
+    internal abstract void Remember(SceneObject owner);
+
+    /// <summary>Shows the values that the content gave.</summary>
+    internal abstract void Reset();
+
+    /// <summary>Shows the start before the step's turn comes.</summary>
+    internal abstract void Prepare();
+
+    internal abstract Tween CreateTween();
+}
+
+public abstract class SequenceStep<T> : SequenceStep where T : struct
+{
+    public T? From;
+    public T? To;
+
+    private SceneObject thing = null!;
+    private T own;
+
+    internal override void Remember(SceneObject owner)
+    {
+        thing = Target ?? owner;
+        own = Read(thing);
+    }
+
+    internal override void Reset() => Write(thing, own);
+
+    internal override void Prepare()
+    {
+        if (From is { } start) Write(thing, Around(own, start));
+    }
+
+    internal override Tween CreateTween()
+    {
+        var (start, end) = (own, To is { } to ? Around(own, to) : own);
+        return new Tween(Seconds, () => start = Read(thing), t => Write(thing, Lerp(start, end, t))).SetEase(Ease).SetLoops(Loops, LoopType);
+    }
+
+    protected abstract T Read(SceneObject thing);
+
+    protected abstract void Write(SceneObject thing, T value);
+
+    protected abstract T Lerp(T from, T to, float t);
+
+    /// <summary>Places count from the object's own.</summary>
+    protected virtual T Around(T own, T value) => value;
+}
+
+/// <summary>From and To are distances from the object's own place.</summary>
+public sealed class MoveStep : SequenceStep<Vector2>
+{
+    protected override Vector2 Read(SceneObject thing) => ((RectTransform)thing.Transform).AnchoredPosition;
+
+    protected override void Write(SceneObject thing, Vector2 value) => ((RectTransform)thing.Transform).AnchoredPosition = value;
+
+    protected override Vector2 Lerp(Vector2 from, Vector2 to, float t) => Vector2.Lerp(from, to, t);
+
+    protected override Vector2 Around(Vector2 own, Vector2 value) => own + value;
+}
+
+public sealed class ScaleStep : SequenceStep<float>
+{
+    protected override float Read(SceneObject thing) => thing.Transform.LocalScale.X;
+
+    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalScale = new Vector3(value, value, 1);
+
+    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+}
+
+/// <summary>In degrees, against the clock.</summary>
+public sealed class TurnStep : SequenceStep<float>
+{
+    protected override float Read(SceneObject thing)
+    {
+        var right = Vector3.Transform(Vector3.UnitX, thing.Transform.LocalRotation);
+        return float.RadiansToDegrees(MathF.Atan2(right.Y, right.X));
+    }
+
+    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalRotation = Rotations.Euler(0, 0, value);
+
+    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+}
+
+/// <summary>The opacity of a canvas group or, without one, of the object's graphic.</summary>
+public sealed class FadeStep : SequenceStep<float>
+{
+    protected override float Read(SceneObject thing) => thing.GetComponent<CanvasGroup>()?.Alpha ?? thing.GetComponent<Graphic>()!.Alpha;
+
+    protected override void Write(SceneObject thing, float value)
+    {
+        if (thing.GetComponent<CanvasGroup>() is { } group) group.Alpha = value;
+        else thing.GetComponent<Graphic>()!.Alpha = value;
+    }
+
+    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+}
