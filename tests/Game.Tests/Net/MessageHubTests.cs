@@ -137,10 +137,11 @@ public class MessageHubTests : IDisposable
     }
 
     [Fact]
-    public void AMessageThatThisClientDoesNotUnderstandIsDropped()
+    public void AMessageThatThisClientCannotHandleCostsNothingElse()
     {
         var hub = Open();
         var pongs = 0;
+        hub.AddMessageListener((Pong _) => throw new InvalidOperationException("on purpose"));
         hub.AddMessageListener<Pong>(_ => pongs++);
 
         channel.Receive(new FromServer());

@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using Engine;
 using Protocols;
 
@@ -89,6 +88,9 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
         InvokeCallback(callback, message, true);
     }
 
+    private TimeSpan OpeningLimit =>
+        ReadStreamTimeoutInMilliseconds >= 1 ? TimeSpan.FromMilliseconds(ReadStreamTimeoutInMilliseconds) : Timeout.InfiniteTimeSpan;
+
     private bool CanOpenChannel() => !IsOpen && Interlocked.Exchange(ref tryingToOpen, 1) == 0;
 
     private async Task<bool> OpenConnection(OpenResultCallback? callback)
@@ -100,8 +102,10 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
             InvokeChannelStateChangedEvent(ChannelState.Opening);
             connection = opening = new TcpConnection();
 
-            // Off the main thread: a peer that accepts and then stays silent must not hold up a frame.
-            await Task.Run(() => opening.Open(this)).ConfigureAwait(false);
+            // Off the main thread, and not for ever: a peer that accepts and then stays silent must not hold up the game.
+            var opened = Task.Run(() => opening.Open(this));
+            opened.ContinueWith(static late => _ = late.Exception, TaskContinuationOptions.OnlyOnFaulted).Forget();
+            await opened.WaitAsync(OpeningLimit).ConfigureAwait(false);
             return Start(opening, callback);
         }
         catch (Exception failure)

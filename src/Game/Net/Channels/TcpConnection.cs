@@ -12,7 +12,15 @@ internal sealed class TcpConnection : IDisposable
     private const int WaitForDataInMicroseconds = 1_000;
     private const int Polls = 5;
 
-    public TcpClient Client { get; } = CreateClient();
+    private readonly Socket socket;
+
+    public TcpConnection()
+    {
+        Client = CreateClient();
+        socket = Client.Client;
+    }
+
+    public TcpClient Client { get; }
 
     /// <summary>Null until the connection can carry messages.</summary>
     public Stream? Stream { get; private set; }
@@ -39,14 +47,14 @@ internal sealed class TcpConnection : IDisposable
             // A closed socket stays readable and empty. A live one may look so for a moment, while another thread takes what has arrived.
             for (var i = 0; i < Polls; i++)
             {
-                var isReadable = Client.Client.Poll(waitForData ? WaitForDataInMicroseconds : 0, SelectMode.SelectRead);
-                if (!isReadable || Client.Available > 0)
+                var isReadable = socket.Poll(waitForData ? WaitForDataInMicroseconds : 0, SelectMode.SelectRead);
+                if (!isReadable || socket.Available > 0)
                     return true;
                 Thread.Sleep(i);
             }
             return false;
         }
-        catch (Exception failure) when (failure is ObjectDisposedException or NullReferenceException)
+        catch (Exception failure) when (failure is ObjectDisposedException or SocketException)
         {
             return false;
         }

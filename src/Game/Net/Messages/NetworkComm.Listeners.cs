@@ -102,11 +102,13 @@ public partial class NetworkComm
         {
             listener.MessageCallbacks[type](message, id);
         }
-        finally
+        catch (Exception failure)
         {
-            if (listener.ListenOnce)
-                handle.Unregister(ReasonForUnregister.ReceivedMessage);
+            // It costs neither the other listeners nor the rest of this frame's messages.
+            Log.Exception(failure, $"a listener for {type.Name}");
         }
+        if (listener.ListenOnce)
+            handle.Unregister(ReasonForUnregister.ReceivedMessage);
     }
 
     private static async Task WaitForTimeout(MessagesListenerHandle handle, MessagesListener.Configuration listener)
