@@ -44,4 +44,37 @@ public class DrawingTests : IDisposable
         var ray = camera.WindowToRay(camera.WorldToWindow(new Vector3(1, 2, 0)));
         Assert.True(Vector3.Distance(ray.At(Vector3.Distance(ray.Origin, new Vector3(1, 2, 0))), new Vector3(1, 2, 0)) < 0.01f);
     }
+
+    [Theory]
+    [InlineData(1600, 900)]
+    [InlineData(541, 1200)]
+    public void TheStageStandsInTheMiddleOfAnyWindow(int width, int height)
+    {
+        ((HeadlessHost)loop.Host).WindowSize = (width, height);
+        Assert.Equal(Vector2.Zero, Vector2.Round(Screen.ToStage(new Vector2(width, height) / 2)));
+        var corner = new Vector2(-540, 960);
+        Assert.True(Vector2.Distance(corner, Screen.ToStage(Screen.ToWindow(corner))) < 0.01f);
+        Assert.InRange(Screen.ToWindow(corner).X, -1, width);
+    }
+
+    [Fact]
+    public void RunsOfOneTextureAreDrawnTogether()
+    {
+        var batcher = new Batcher();
+        var (world, other) = (Matrix4x4.Identity, Texture.Create(4, 4, []));
+        batcher.Begin(world, 1);
+        for (var i = 0; i < 100; i++) batcher.Fill(new Rect(i, 0, 1, 1), world, Color.White);
+        batcher.Draw(other, new Rect(0, 0, 1, 1), new Rect(0, 0, 1, 1), world, Color.White);
+        batcher.Fill(new Rect(0, 0, 1, 1), world, Color.White.WithAlpha(0));
+        batcher.End();
+        Assert.Equal((101, 2, 1), (batcher.Counters.Quads, batcher.Counters.Batches, batcher.Counters.TextureChanges));
+    }
+
+    [Fact]
+    public void ACameraKnowsWhatLiesBehindIt()
+    {
+        var camera = new SceneObject("camera").AddComponent<Camera>();
+        Assert.True(camera.Sees(new Bounds(new Vector3(-1, -1, 9), new Vector3(1, 1, 11))));
+        Assert.False(camera.Sees(new Bounds(new Vector3(-1, -1, -11), new Vector3(1, 1, -9))));
+    }
 }

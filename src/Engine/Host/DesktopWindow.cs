@@ -34,7 +34,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         // Only for drivers that do not wait for the monitor.
         Raylib.SetTargetFPS(RefreshRate + 1);
-        Gpu.IsReady = true;
+        Gpu.Open();
         WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
@@ -119,7 +119,7 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public void Dispose()
     {
-        Gpu.IsReady = false;
+        Gpu.Close();
         Raylib.CloseWindow();
     }
 

@@ -8,7 +8,19 @@ namespace Engine;
 public static partial class Gpu
 {
     /// <summary>False without a window: pictures and text then know their sizes, and nothing is uploaded or drawn.</summary>
-    public static bool IsReady { get; internal set; }
+    public static bool IsReady { get; private set; }
+
+    /// <summary>Counts the windows of this run: what was uploaded for an earlier one is gone.</summary>
+    internal static int Session { get; private set; }
+
+    internal static void Open()
+    {
+        (IsReady, Session) = (true, Session + 1);
+        PictureBaker.Current = new PictureBaker();
+        GlyphCache.Current = new GlyphCache();
+    }
+
+    internal static void Close() => IsReady = false;
 
     /// <summary>Matrices here are for row vectors; the graphics library reads them the other way round.</summary>
     internal static void SetUniform(int location, in Matrix4x4 matrix) => Rlgl.SetUniformMatrix(location, Matrix4x4.Transpose(matrix));

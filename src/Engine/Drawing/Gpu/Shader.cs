@@ -10,14 +10,18 @@ namespace Engine;
 public sealed class Shader(string name, string? vertex, string fragment, params IReadOnlyList<string> defines) : IDisposable
 {
     private readonly List<ShaderProgram?> passes = [];
+    private int session;
 
     public string Name { get; } = name;
 
     /// <summary>Null when it does not compile; that is logged once.</summary>
     internal ShaderProgram? Pass(int pass)
     {
+        if (session != Gpu.Session) passes.Clear();
+        session = Gpu.Session;
         while (passes.Count <= pass) passes.Add(null);
-        return (passes[pass] ??= ShaderProgram.Compile($"{Name}, pass {pass}", WithHead(vertex ?? BuiltInShaders.MeshVertex, pass), WithHead(fragment, pass))) is { Id: not 0 } program ? program : null;
+        var program = passes[pass] ??= ShaderProgram.Compile($"{Name}, pass {pass}", WithHead(vertex ?? BuiltInShaders.MeshVertex, pass), WithHead(fragment, pass));
+        return program.Id != 0 ? program : null;
     }
 
     public void Dispose()

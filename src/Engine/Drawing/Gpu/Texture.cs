@@ -6,6 +6,7 @@ namespace Engine;
 public sealed class Texture : IDisposable
 {
     private static Texture? white;
+    private static int sessionOfWhite;
 
     internal Texture(uint id, int width, int height, bool bottomUp = false) => (Id, Width, Height, BottomUp) = (id, width, height, bottomUp);
 
@@ -28,7 +29,14 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>One white pixel: plain rectangles are drawn with it.</summary>
-    public static Texture White => white is { IsDisposed: false } && (white.Id != 0 || !Gpu.IsReady) ? white : white = Create(1, 1, [255, 255, 255, 255]);
+    public static Texture White
+    {
+        get
+        {
+            if (white is null || sessionOfWhite != Gpu.Session) (white, sessionOfWhite) = (Create(1, 1, [255, 255, 255, 255]), Gpu.Session);
+            return white;
+        }
+    }
 
     public int Width { get; }
     public int Height { get; }

@@ -12,7 +12,7 @@ public sealed class PictureBaker
     private readonly ConcurrentQueue<(SKBitmap? Bitmap, Picture.Baked Target)> painted = new();
     private int pending;
 
-    public static PictureBaker Current { get; } = new();
+    public static PictureBaker Current { get; internal set; } = new();
 
     /// <summary>Pictures that were asked for and cannot be shown yet.</summary>
     public int Pending => Volatile.Read(ref pending);

@@ -17,10 +17,10 @@ internal sealed class GlyphCache
     private readonly Dictionary<(Face, ushort, float Size, float Stroke, int Shift), GlyphPicture> pictures = [];
     private int width, height;
 
-    public static GlyphCache Current { get; } = new();
+    public static GlyphCache Current { get; internal set; } = new();
 
     /// <summary>Changes when all letters were dropped: texts then ask for theirs again.</summary>
-    public int Generation { get; private set; }
+    public int Generation { get; private set; } = Gpu.Session << 16;
 
     /// <summary>Called at the start of each drawn frame.</summary>
     public void Refresh()

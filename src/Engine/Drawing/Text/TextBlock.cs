@@ -92,13 +92,15 @@ public sealed class TextBlock
     {
         Placed();
         var line = layout.Lines.FindLastIndex(l => l.Top + TopOfText <= point.Y);
-        var at = layout.Lines[Math.Max(0, line)];
+        line = Math.Max(0, line);
+        var at = layout.Lines[line];
         for (var i = at.FirstGlyph; i < at.EndGlyph; i++)
         {
             var (left, right) = (layout.Glyphs[i].X, i + 1 < at.EndGlyph ? layout.Glyphs[i + 1].X : at.Width);
             if (point.X - LineStart(at) < (left + right) / 2) return layout.Glyphs[i].Character;
         }
-        return at.EndGlyph < layout.Glyphs.Count ? layout.Glyphs[at.EndGlyph].Character : layout.Plain.Length;
+        // Before the break or the blank that ended the line.
+        return line + 1 < layout.Lines.Count ? layout.Lines[line + 1].FirstCharacter - 1 : layout.Plain.Length;
     }
 
     /// <summary>Draws the text into its box, whose lower left corner is given.</summary>
