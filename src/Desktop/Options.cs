@@ -8,12 +8,14 @@ internal sealed record Options
           --scene NAME    the scene to begin with, such as gallery
           --page NAME     the page of the gallery to begin with, such as buttons
           --size 540x960  the window's size in pixels
+          --picture FILE  saves what the window shows, once it is complete, and quits
           --help          this text
         """;
 
     public string Scene { get; private init; } = "gallery";
     public int Width { get; private init; }
     public int Height { get; private init; }
+    public string? PictureFile { get; private init; }
 
     /// <summary>Null when the program has nothing more to do: it was told wrongly, or asked for help.</summary>
     public static Options? Read(string[] args)
@@ -29,6 +31,9 @@ internal sealed record Options
                     break;
                 case "--page" when value != "":
                     Gallery.FirstPage = value;
+                    break;
+                case "--picture" when value != "":
+                    options = options with { PictureFile = value };
                     break;
                 case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h):
                     options = options with { Width = w, Height = h };

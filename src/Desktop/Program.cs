@@ -11,7 +11,16 @@ internal static class Program
         using var loop = new GameLoop(window);
         loop.Scenes.Source = new SceneReader();
         loop.Scenes.LoadAsync(options.Scene, LoadMode.Single).Forget();
+        if (options.PictureFile is { } file) SavePicture(window, file).Forget();
         window.Run(loop);
         return 0;
+    }
+
+    private static async Task SavePicture(DesktopWindow window, string file)
+    {
+        await Wait.Seconds(0.5f);
+        await Wait.Until(() => PictureBaker.Current.Pending == 0);
+        await window.SaveScreenshotAsync(file);
+        Engine.App.Quit();
     }
 }

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+
+/// <summary>
+/// Draws pages of the gallery in a real window and compares them with the pictures that are kept beside this file. After a wanted change:
+/// look at the new picture, whose place the failure tells, and put it in the old one's place.
+/// </summary>
+public class PictureComparisonTests
+{
+    /// <summary>Mean difference of a colour's parts, 0 to 255: renderers differ a little along edges.</summary>
+    private const double Tolerance = 2.5;
+
+    [Theory]
+    [InlineData("home")]
+    [InlineData("buttons")]
+    public void ThePageLooksAsItDid(string page)
+    {
+        var now = Path.Combine(Path.GetTempPath(), $"tenplusone-{page}.png");
+        File.Delete(now);
+        Draw(page, now);
+        Assert.True(File.Exists(now), "The program saved no picture.");
+
+        using var drawn = SKBitmap.Decode(now);
+        using var kept = SKBitmap.Decode(Path.Combine(Folder(), "Pictures", page + ".png"));
+        Assert.Equal((kept.Width, kept.Height), (drawn.Width, drawn.Height));
+        Assert.True(Difference(kept, drawn) < Tolerance, $"The page \"{page}\" looks different: see {now}");
+    }
+
+    private static void Draw(string page, string file)
+    {
+        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "tenplusone.dll"), "--page", page, "--size", "270x480", "--picture", file];
+        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+        string[] command = hasScreen ? program : ["xvfb-run", "-a", .. program];
+        using var run = Process.Start(command[0], command[1..]);
+        if (run.WaitForExit(TimeSpan.FromSeconds(60))) return;
+        run.Kill(entireProcessTree: true);
+        Assert.Fail("The program did not end.");
+    }
+
+    private static double Difference(SKBitmap a, SKBitmap b)
+    {
+        var (first, second) = (a.Pixels, b.Pixels);
+        var sum = 0L;
+        for (var i = 0; i < first.Length; i++)
+            sum += Math.Abs(first[i].Red - second[i].Red) + Math.Abs(first[i].Green - second[i].Green) + Math.Abs(first[i].Blue - second[i].Blue);
+        return sum / 3.0 / first.Length;
+    }
+
+    private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+}
