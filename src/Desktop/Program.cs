@@ -9,7 +9,6 @@ internal static class Program
         if (Options.Read(args) is not { } options) return 1;
         using var window = new DesktopWindow("Ten Plus One", options.Width, options.Height);
         using var loop = new GameLoop(window);
-        loop.Scenes.Source = new SceneReader();
         loop.Scenes.LoadAsync(options.Scene, LoadMode.Single).Forget();
         if (options.PictureFile is { } file) SavePicture(window, file).Forget();
         window.Run(loop);

@@ -26,8 +26,8 @@ public sealed class SceneManager
 
     public IReadOnlyList<Scene> All => loaded;
 
-    /// <summary>Where scenes come from; set once by the program.</summary>
-    public ISceneSource? Source { get; set; }
+    /// <summary>Where scenes come from.</summary>
+    public ISceneSource Source { get; set; } = new SceneReader();
 
     public Scene? Find(string name) => loaded.Find(s => s.Name == name);
 
@@ -39,17 +39,17 @@ public sealed class SceneManager
 
     public async Task<Scene> LoadAsync(string name, LoadMode mode = LoadMode.Additive)
     {
-        if (Source is null) throw new InvalidOperationException($"Scene \"{name}\" cannot be loaded: no source of scenes is set.");
         var roots = await Source.BuildAsync(name);
 
         var scene = new Scene(name);
         loaded.Add(scene);
+        // What its objects make while they wake must outlive the scenes that go.
+        if (mode == LoadMode.Single) Active = scene;
         Waking?.Invoke(scene, roots);
         foreach (var root in roots) root.Awaken(scene);
         scene.IsLoaded = true;
         if (mode == LoadMode.Single)
         {
-            Active = scene;
             foreach (var other in loaded.Where(s => s != scene).ToArray()) await UnloadAsync(other);
         }
         Loaded?.Invoke(scene, mode);

@@ -29,6 +29,9 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     /// <summary>Null: above what all cameras show.</summary>
     [Serialized] public Camera? Camera { get; set; }
 
+    /// <summary>How far before its camera the canvas lies. It is drawn over the scene at any distance.</summary>
+    [Serialized] public float PlaneDistance { get; set; } = 100;
+
     /// <summary>One of <see cref="SortingLayers"/>.</summary>
     [Serialized]
     public string SortingLayer
@@ -61,7 +64,7 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     internal List<CanvasItem> Items => contents.Items;
 
     /// <summary>The canvas that this one belongs to; itself for the uppermost.</summary>
-    internal Canvas Root => Owner.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
+    internal Canvas Root => Space == CanvasSpace.World ? this : Owner.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
 
     /// <summary>Where a point of the canvas's world lies in the view: (0, 0) lower left, (1, 1) upper right.</summary>
     public Vector2 ToViewport(Vector3 worldPoint)
@@ -113,9 +116,7 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         }
         if ((Camera ?? Camera.Main) is not { } camera) return;
         batcher.End();
-        var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
-        var height = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
-        batcher.Begin(camera.ViewProjection, Screen.StagePixels.Height / MathF.Max(0.01f, height));
+        batcher.Begin(Transform.WorldMatrix * camera.ViewProjection, PixelsPerUnitSeenBy(camera));
         DrawItems(batcher);
         batcher.End();
         batcher.Begin(Matrix4x4.CreateScale(2 / Screen.StageWidth, 2 / Screen.StageHeight, 0), Screen.PixelsPerUnit);
@@ -130,12 +131,27 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
             var color = graphic.Color * graphic.Tint;
             if (group is not null) color = color.WithAlpha(color.A * group.TotalAlpha);
             if (color.A <= 0) continue;
-            clip?.Push(batcher);
+            clip?.Push(batcher, this);
             batcher.Material = graphic.Material;
-            graphic.Draw(batcher, color);
+            graphic.Draw(batcher, PlaceOf(graphic.RectTransform), color);
             clip?.Pop(batcher);
         }
         batcher.Material = null;
+    }
+
+    /// <summary>From a rectangle's units to those of the canvas.</summary>
+    internal Matrix4x4 PlaceOf(RectTransform rect)
+    {
+        if (Space == CanvasSpace.Screen) return rect.WorldMatrix;
+        Matrix4x4.Invert(Transform.WorldMatrix, out var toCanvas);
+        return rect.WorldMatrix * toCanvas;
+    }
+
+    private float PixelsPerUnitSeenBy(Camera camera)
+    {
+        var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
+        var height = camera.OrthographicSize > 0 ? 2 * camera.OrthographicSize : 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        return Screen.StagePixels.Height / MathF.Max(0.01f, height) * Transform.WorldScale.Y;
     }
 
     private void FillStage()

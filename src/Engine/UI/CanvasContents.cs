@@ -56,8 +56,8 @@ internal sealed class CanvasContents(Canvas root)
             var child = children[i];
             if (!child.ActiveSelf || child.IsDestroyed) continue;
             if (child.GetComponent<Canvas>() is not { } canvas) Collect(child, group, clip);
-            else if (canvas is { Enabled: true, SortingOrder: not 0 }) raised.Add((canvas, group, clip));
-            else if (canvas.Enabled) Collect(child, group, clip);
+            else if (canvas is { Enabled: true, Space: CanvasSpace.Screen, SortingOrder: not 0 }) raised.Add((canvas, group, clip));
+            else if (canvas is { Enabled: true, Space: CanvasSpace.Screen }) Collect(child, group, clip);
         }
     }
 }

@@ -15,10 +15,10 @@ public sealed class ClipArea : Component
 
     internal bool Shows(Vector3 worldPoint) => (!Enabled || RectTransform.Covers(worldPoint)) && (Above?.Shows(worldPoint) ?? true);
 
-    internal void Push(Batcher batcher)
+    internal void Push(Batcher batcher, Canvas canvas)
     {
-        Above?.Push(batcher);
-        if (Enabled) batcher.PushClip(RectTransform.Rect, RectTransform.WorldMatrix, Softness);
+        Above?.Push(batcher, canvas);
+        if (Enabled) batcher.PushClip(RectTransform.Rect, canvas.PlaceOf(RectTransform), Softness);
     }
 
     internal void Pop(Batcher batcher)

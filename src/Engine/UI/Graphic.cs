@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Something that a canvas draws in its object's rectangle.</summary>
@@ -28,6 +30,7 @@ public abstract class Graphic : Component
 
     protected internal override void OnDeactivated() => Owner.NotifyWatchers();
 
+    /// <param name="place">From the object's units to those of the canvas.</param>
     /// <param name="color">With tint and canvas groups.</param>
-    protected internal abstract void Draw(Batcher batcher, Color color);
+    protected internal abstract void Draw(Batcher batcher, in Matrix4x4 place, Color color);
 }

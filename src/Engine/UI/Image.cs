@@ -57,29 +57,28 @@ public class Image : Graphic, IMeasured
 
     public Vector2 Measure(float width) => PictureSize;
 
-    protected internal override void Draw(Batcher batcher, Color color)
+    protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color)
     {
         if (Hole is not null)
         {
-            Hole.DrawAround(batcher, RectTransform, color);
+            Hole.DrawAround(batcher, RectTransform, place, color);
             return;
         }
-        var place = keepsShape ? Fitted(RectTransform.Rect, PictureSize) : RectTransform.Rect;
-        var world = RectTransform.WorldMatrix;
+        var area = keepsShape ? Fitted(RectTransform.Rect, PictureSize) : RectTransform.Rect;
         if (Fill == FillMode.Radial && fillAmount < 1)
         {
-            var (texture, part) = Pixels(batcher, place);
-            RadialFill.Draw(batcher, texture, part, picture?.WithBleed(place) ?? place, world, fillAmount, FillsBackwards, color);
+            var (texture, part) = Pixels(batcher, area);
+            RadialFill.Draw(batcher, texture, part, picture?.WithBleed(area) ?? area, place, fillAmount, FillsBackwards, color);
             return;
         }
         var cut = Fill != FillMode.None && fillAmount < 1;
         if (cut)
         {
             if (fillAmount <= 0) return;
-            batcher.PushClip(Filled(place), world);
+            batcher.PushClip(Filled(area), place);
         }
-        if (picture is not null) batcher.Draw(picture, place, world, color);
-        else batcher.Fill(place, world, color);
+        if (picture is not null) batcher.Draw(picture, area, place, color);
+        else batcher.Fill(area, place, color);
         if (cut) batcher.PopClip();
     }
 

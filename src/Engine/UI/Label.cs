@@ -78,7 +78,7 @@ public class Label : Graphic, IMeasured
 
     public Vector2 Measure(float width) => block.Measure(style.Wrap ? width : float.PositiveInfinity);
 
-    protected internal override void Draw(Batcher batcher, Color color) => Block.Draw(batcher, RectTransform.Rect.Min, RectTransform.WorldMatrix, color);
+    protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color) => Block.Draw(batcher, RectTransform.Rect.Min, place, color);
 }
 
 /// <summary>A label that reads tags: &lt;color=#RRGGBB&gt;, &lt;b&gt;, &lt;size=40&gt;.</summary>

@@ -135,15 +135,15 @@ public sealed class RectTransform : Transform
         (OffsetMin, OffsetMax) = (new Vector2(left, bottom), new Vector2(-right, -top));
     }
 
-    /// <summary>Anchors to one edge of the parent, at a distance from it and with a length along that axis.</summary>
+    /// <summary>Places the rectangle at a distance from one edge of its parent, with a length along that axis. The anchors stay.</summary>
     public void SetInsetAndSize(RectEdge edge, float inset, float length)
     {
         var axis = edge is RectEdge.Left or RectEdge.Right ? 0 : 1;
         var fromEnd = edge is RectEdge.Right or RectEdge.Top;
-        AnchorMin = With(anchorMin, axis, fromEnd ? 1 : 0);
-        AnchorMax = With(anchorMax, axis, fromEnd ? 1 : 0);
-        SizeDelta = With(sizeDelta, axis, length);
-        AnchoredPosition = With(anchoredPosition, axis, fromEnd ? -inset - length * (1 - pivot[axis]) : inset + length * pivot[axis]);
+        SetSize(With(Size, axis, length));
+        var parent = Parent is RectTransform above ? above.Rect : default;
+        var start = fromEnd ? parent.Max[axis] - inset - length : parent.Min[axis] + inset;
+        AnchoredPosition = With(anchoredPosition, axis, start + length * pivot[axis] - AnchorPoint[axis]);
     }
 
     /// <summary>True when the world point, seen along the z axis, lies on the rectangle.</summary>

@@ -23,20 +23,19 @@ public sealed class SoftMask : Component
     }
 
     /// <summary>Fills the layer around the hole.</summary>
-    internal void DrawAround(Batcher batcher, RectTransform layer, Color color)
+    internal void DrawAround(Batcher batcher, RectTransform layer, in Matrix4x4 place, Color color)
     {
-        var world = layer.WorldMatrix;
         var all = layer.Rect;
         var hole = all.Intersect(InLayer(layer));
-        batcher.Fill(Rect.Between(all.Min, new Vector2(all.Right, hole.Y)), world, color);
-        batcher.Fill(Rect.Between(new Vector2(all.X, hole.Top), all.Max), world, color);
-        batcher.Fill(Rect.Between(new Vector2(all.X, hole.Y), new Vector2(hole.X, hole.Top)), world, color);
-        batcher.Fill(Rect.Between(new Vector2(hole.Right, hole.Y), new Vector2(all.Right, hole.Top)), world, color);
-        DrawEdges(batcher, hole, world, color);
+        batcher.Fill(Rect.Between(all.Min, new Vector2(all.Right, hole.Y)), place, color);
+        batcher.Fill(Rect.Between(new Vector2(all.X, hole.Top), all.Max), place, color);
+        batcher.Fill(Rect.Between(new Vector2(all.X, hole.Y), new Vector2(hole.X, hole.Top)), place, color);
+        batcher.Fill(Rect.Between(new Vector2(hole.Right, hole.Y), new Vector2(all.Right, hole.Top)), place, color);
+        DrawEdges(batcher, hole, place, color);
     }
 
     /// <summary>Eight fields around the open middle, each clear on its inner side.</summary>
-    private void DrawEdges(Batcher batcher, Rect hole, in Matrix4x4 world, Color color)
+    private void DrawEdges(Batcher batcher, Rect hole, in Matrix4x4 place, Color color)
     {
         var soft = MathF.Min(Softness, MathF.Min(hole.Width, hole.Height) / 2);
         if (soft <= 0) return;
@@ -55,7 +54,7 @@ public sealed class SoftMask : Component
                 {
                     var (right, up) = ((i + turn) % 4 is 1 or 2 ? 1 : 0, (i + turn) % 4 >= 2 ? 1 : 0);
                     var isInner = column + right is 1 or 2 && row + up is 1 or 2;
-                    corners[i].Position = Vector3.Transform(new Vector3(x[column + right], y[row + up], 0), world);
+                    corners[i].Position = Vector3.Transform(new Vector3(x[column + right], y[row + up], 0), place);
                     corners[i].TexCoord = new Vector2(0.5f);
                     corners[i].Color = isInner ? clear : dark;
                 }

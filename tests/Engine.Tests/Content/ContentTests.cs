@@ -189,7 +189,6 @@ public class ContentTests : IDisposable
               <Object id="b"><Greeter /></Object>
             </Scene>
             """);
-        loop.Scenes.Source = new SceneReader();
         var scene = loop.Run(loop.Scenes.LoadAsync("Menu"));
         Assert.Equal(["a", "b"], scene.Roots.Select(root => root.Name));
         Assert.Same(scene.Roots[1].GetComponent<Greeter>(), scene.Roots[0].GetComponent<Greeter>()!.Friend);

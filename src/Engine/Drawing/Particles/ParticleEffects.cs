@@ -58,11 +58,11 @@ public sealed class ParticleGraphic : Graphic, IParticleEffect
 
     public void SetColors(Color from, Color to) => cloud.SetColors(from, to);
 
-    protected internal override void Draw(Batcher batcher, Color color)
+    protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color)
     {
         if (!IsPlaying) return;
-        var unit = UnitSize * Transform.WorldScale.X;
-        cloud.Draw(batcher, Transform.ToWorld(new Vector3(RectTransform.Rect.Center, 0)), Vector3.UnitX * unit, Vector3.UnitY * unit, unit, color);
+        var unit = UnitSize * new Vector2(place.M11, place.M12).Length();
+        cloud.Draw(batcher, Vector3.Transform(new Vector3(RectTransform.Rect.Center, 0), place), Vector3.UnitX * unit, Vector3.UnitY * unit, unit, color);
     }
 
     protected internal override void OnActivated()
