@@ -198,4 +198,11 @@ public class MessageHubTests : IDisposable
         Assert.Equal([("2", 9ul)], translated);
         Assert.Empty(CommConverterDispatcher.IncomingMessages);
     }
+
+    [Fact]
+    public void AMessagesFullNameIsThatOfItsProtocol()
+    {
+        Assert.Equal("dravik.user_proto.CreateSessionRequest", new CreateSessionRequest().GetFullyQualified());
+        Assert.Equal("orvane.user.auth_proto.PrimaryLoginRequest", new Orvane.User.AuthProto.PrimaryLoginRequest().GetFullyQualified());
+    }
 }

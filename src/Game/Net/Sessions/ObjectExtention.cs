@@ -1,0 +1,11 @@
+using Game.Core;
+using Google.Protobuf;
+
+namespace Game.Net;
+
+public static class ObjectExtention
+{
+    /// <summary>The name that the message has in its protocol, package included.</summary>
+    public static string GetFullyQualified(this IMessage message) =>
+        $"{StringUtils.ConvertNamespaceToSnakeCase(message.GetType().Namespace)}.{message.GetType().Name}";
+}
