@@ -11,6 +11,7 @@ namespace Desktop;
 public sealed class WindowsPage : Component
 {
     [Serialized] private Button button = null!;
+    [Serialized] private Template splash = null!;
 
     private GameUIManager manager = null!;
 
@@ -30,6 +31,8 @@ public sealed class WindowsPage : Component
         Add("Settings", () => manager.EnterAsyncWithParameters<SettingsWindow>(SetUp).Forget());
         Add("Credits", () => manager.EnterAsyncWithParameters<CreditsWindow>(SetUp).Forget());
         Add("Two accounts", () => manager.EnterAsyncWithParameters<LoginConflictPopup>(SetUp).Forget());
+        Add("Loading", () => OpenLoading().Forget());
+        Add("Splash", () => splash.Copy());
     }
 
     protected override void OnDestroyed() => manager.Owner.Destroy();
@@ -39,6 +42,7 @@ public sealed class WindowsPage : Component
         var setup = new UIManagerSetup<GameUILayers, GameUIGroups>();
         void Register<T>(GameUILayers layer, string template) => setup.RegisterUI(typeof(T), layer, 0, UICachingMode.NoCaching, "windows/" + template);
         Register<LoginWindow>(GameUILayers.Window, "login");
+        Register<LoadingWindow>(GameUILayers.WindowOverlay, "loading");
         Register<SettingsWindow>(GameUILayers.Popup, "settings");
         Register<CreditsWindow>(GameUILayers.Popup, "credits");
         Register<LoginConflictPopup>(GameUILayers.Popup, "login-conflict");
@@ -89,6 +93,13 @@ public sealed class WindowsPage : Component
         DeviceData = new LoginConflictOptionData { Coins = 1500, Cash = 20 },
         CloudData = new LoginConflictOptionData { Coins = 28400, Cash = 365 },
     });
+
+    private async Task OpenLoading()
+    {
+        await manager.EnterAsync<LoadingWindow>();
+        await Wait.Seconds(2);
+        await manager.ExitAsync<LoadingWindow>();
+    }
 
     private void Close<T>() where T : UIComponent => manager.ExitAsync<T>().Forget();
 }

@@ -34,6 +34,9 @@ public class Tween
     /// <summary>False once it has ended or was killed.</summary>
     public bool IsActive { get; private set; } = true;
 
+    /// <summary>True once it has gone all its way.</summary>
+    public bool IsComplete { get; private set; }
+
     public bool IsPaused { get; set; }
 
     public bool IsPlaying => IsActive && !IsPaused;
@@ -155,7 +158,7 @@ public class Tween
     private void End(bool completed)
     {
         if (!IsActive) return;
-        IsActive = false;
+        (IsActive, IsComplete) = (false, completed);
         OnEnded();
         if (completed) onComplete?.Invoke();
         onKill?.Invoke();

@@ -1,0 +1,40 @@
+using Engine;
+using Game.App;
+using Game.Ui;
+
+namespace Game.Tests.App;
+
+public class StartUpWindowTests
+{
+    [Fact]
+    public void TheSplashWaitsForTheFirstWindowThatAPlayerCanUse()
+    {
+        using var windows = new GameWindows().With<LoadingWindow>(GameUILayers.WindowOverlay, "windows/loading").With<LoginWindow>(GameUILayers.Window, "windows/login");
+        var (loop, manager) = (windows.Loop, windows.Manager);
+        var splash = loop.Assets.Load<Template>("windows/splash").Result!.Copy();
+        var bar = splash.GetComponentInChildren<Slider>()!;
+
+        loop.Run(manager.EnterAsync<LoadingWindow>());
+        Assert.False(loop.RunUntil(() => !splash.Exists(), limit: 20));
+        Assert.Equal(0.9f, bar.Value, 0.001f);
+
+        loop.Run(manager.EnterAsync<LoginWindow>());
+        loop.Run(manager.ExitAsync<LoadingWindow>());
+        Assert.True(loop.RunUntil(() => !splash.Exists(), limit: 3));
+        Assert.Equal(1, bar.Value);
+    }
+
+    [Fact]
+    public void ALoadingWindowWhoseExitAnimationHangsLeavesAllTheSame()
+    {
+        using var windows = new GameWindows().With<LoadingWindow>(GameUILayers.WindowOverlay, "windows/loading");
+        var window = windows.Loop.Run(windows.Manager.EnterAsync<LoadingWindow>());
+        var exit = windows.Manager.ExitAsync<LoadingWindow>();
+        windows.Loop.Step();
+        foreach (var sequencer in window!.Owner.GetComponentsInChildren<AnimationSequencer>()) sequencer.Kill();
+
+        var start = Time.Now;
+        Assert.True(windows.Loop.Run(exit));
+        Assert.InRange(Time.Now - start, 1.9, 2.1);
+    }
+}
