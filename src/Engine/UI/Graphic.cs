@@ -6,6 +6,8 @@ namespace Engine;
 [Requires(typeof(RectTransform))]
 public abstract class Graphic : Component
 {
+    private Tween? fade;
+
     [Serialized] public Color Color { get; set; } = Color.White;
 
     public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
@@ -23,8 +25,18 @@ public abstract class Graphic : Component
     public Color Tint { get; set; } = Color.White;
 
     /// <summary>Takes the tint to a colour and opacity; a later call replaces an earlier one.</summary>
-    public void CrossFadeColor(Color target, float seconds, bool ignoreTimeScale = true) =>
-        GameLoop.Current.UI.Fades.Start(this, target, seconds, ignoreTimeScale);
+    public void CrossFadeColor(Color target, float seconds, bool ignoreTimeScale = true)
+    {
+        fade?.Kill();
+        fade = null;
+        if (seconds <= 0 || Tint == target)
+        {
+            Tint = target;
+            return;
+        }
+        fade = Tween.To(() => Tint, tint => Tint = tint, target, seconds).SetEase(Ease.Linear);
+        if (ignoreTimeScale) fade.IgnoreTimeScale();
+    }
 
     protected internal override void OnActivated() => Owner.NotifyWatchers();
 

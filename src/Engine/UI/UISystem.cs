@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What all widgets of a running engine share: canvases in drawing order, pointer events, layout, colour fades.</summary>
+/// <summary>What all widgets of a running engine share: canvases in drawing order, pointer events, layout.</summary>
 public sealed class UISystem
 {
     private readonly List<Canvas> canvases = [];
@@ -13,7 +13,6 @@ public sealed class UISystem
     {
         Events = new EventSystem(this);
         loop.Add(FramePhase.PointerEvents, Events);
-        loop.Add(FramePhase.Animation, Fades);
         loop.Add(FramePhase.Layout, Layout);
     }
 
@@ -21,8 +20,6 @@ public sealed class UISystem
 
     /// <summary>Back to front.</summary>
     public IReadOnlyList<Canvas> Canvases => Sorted;
-
-    internal ColorFades Fades { get; } = new();
 
     internal LayoutSystem Layout { get; } = new();
 

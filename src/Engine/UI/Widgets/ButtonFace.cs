@@ -15,7 +15,8 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
 
     private Button button = null!;
     private (bool Loud, Color Color) enabledCaption;
-    private float sunk, sunkFrom, sunkTo, moveAge = 1, shakeAge = ShakeSeconds;
+    private float sunk, shaken;
+    private Tween? sinking, shaking;
 
     [Serialized] public Image? Icon { get; set; }
 
@@ -54,7 +55,8 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
 
     void IPointerDownHandler.OnPointerDown(PointerEvent e)
     {
-        if (!button.IsInteractable) shakeAge = 0;
+        if (button.IsInteractable || shaking is { IsActive: true }) return;
+        shaking = Tween.To(() => 0, Shake, 1, ShakeSeconds).SetEase(Ease.Linear).IgnoreTimeScale();
     }
 
     protected internal override void OnCreated()
@@ -71,16 +73,6 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         Show(button.CurrentState, instant: true);
     }
 
-    protected internal override void OnFrame()
-    {
-        if (moveAge >= 1 && shakeAge >= ShakeSeconds) return;
-        var seconds = Time.UnscaledDelta;
-        shakeAge = Math.Min(ShakeSeconds, shakeAge + seconds);
-        moveAge = Math.Min(1, moveAge + seconds / (sunkTo > 0 ? DownSeconds : UpSeconds));
-        sunk = sunkFrom + (sunkTo - sunkFrom) * (sunkTo > 0 ? OutQuad(moveAge) : OutBack(moveAge));
-        MarkStale();
-    }
-
     protected override Vector2 MeasureChildren(List<RectTransform> children, float width)
     {
         var size = CaptionHeight;
@@ -95,8 +87,7 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         var room = width - height * (HasIcon ? 0.5f : 0.4f);
         size *= Math.Min(1, room / Math.Max(1, ContentWidth(size)));
 
-        var shake = MathF.Sin(shakeAge / ShakeSeconds * MathF.Tau * 3) * ShakeWidth * (1 - shakeAge / ShakeSeconds);
-        var left = (width - ContentWidth(size)) / 2 + shake;
+        var left = (width - ContentWidth(size)) / 2 + shaken;
         var middle = (height - Lip) / 2 + 1 + sunk * (Lip - 3);
         if (HasIcon)
         {
@@ -122,13 +113,27 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
     {
         if (Caption is not null)
             (Caption.Loud, Caption.Color) = state == WidgetState.Disabled ? (true, DisabledCaption) : enabledCaption;
-        (sunkFrom, sunkTo) = (sunk, state == WidgetState.Pressed ? 1 : 0);
-        if (sunkFrom != sunkTo) moveAge = instant ? 1 : 0;
-        if (instant) sunk = sunkTo;
+        Sink(state == WidgetState.Pressed ? 1 : 0, instant);
         MarkStale();
     }
 
-    private static float OutQuad(float t) => 1 - (1 - t) * (1 - t);
+    private void Sink(float depth, bool instant)
+    {
+        sinking?.Kill();
+        if (instant) sunk = depth;
+        if (sunk == depth) return;
+        sinking = Tween.To(() => sunk, SetSunk, depth, depth > 0 ? DownSeconds : UpSeconds).SetEase(depth > 0 ? Ease.OutQuad : Ease.OutBack).IgnoreTimeScale();
+    }
 
-    private static float OutBack(float t) => 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2);
+    private void SetSunk(float value)
+    {
+        sunk = value;
+        MarkStale();
+    }
+
+    private void Shake(float part)
+    {
+        shaken = MathF.Sin(part * MathF.Tau * 3) * ShakeWidth * (1 - part);
+        MarkStale();
+    }
 }
