@@ -25,6 +25,11 @@ public sealed class AssetCatalog : IDisposable
     /// </summary>
     public string ContentFolder { get; set; } = FindContentFolder();
 
+    /// <summary>
+    /// The files of an installed version of the content, by their path below the content folder. Null: those that came with the game.
+    /// </summary>
+    public IReadOnlyDictionary<string, string>? InstalledFiles { get; set; }
+
     /// <summary>The types that some reader makes.</summary>
     internal IEnumerable<Type> ReadTypes => readers.Keys;
 
@@ -35,7 +40,10 @@ public sealed class AssetCatalog : IDisposable
     /// <summary>Null when no file answers to the key.</summary>
     public string? FindFile(string key, params IReadOnlyList<string> endings)
     {
-        var path = Path.GetFullPath(Path.Combine(ContentFolder, key.Split('#')[0]));
+        var name = key.Split('#')[0];
+        if (InstalledFiles is { } files)
+            return files.GetValueOrDefault(name) ?? endings.Select(ending => files.GetValueOrDefault(name + ending)).FirstOrDefault(file => file is not null);
+        var path = Path.GetFullPath(Path.Combine(ContentFolder, name));
         if (!path.StartsWith(Path.GetFullPath(ContentFolder), StringComparison.Ordinal)) return null;
         if (File.Exists(path)) return path;
         return endings.Select(ending => path + ending).FirstOrDefault(File.Exists);

@@ -1,0 +1,33 @@
+using System.Security.Cryptography;
+
+namespace Engine;
+
+/// <summary>
+/// Finds the files of a published version on this device: those that came with the game, and downloaded ones, which are named by
+/// their hash, so that versions share what they have in common.
+/// </summary>
+public sealed class ContentStore(string shippedFolder, string downloadFolder)
+{
+    private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(60) };
+
+    /// <summary>Null when the file must be downloaded.</summary>
+    public string? Find(string path, ContentFile file)
+    {
+        var shipped = Path.GetFullPath(Path.Combine(shippedFolder, path));
+        if (shipped.StartsWith(Path.GetFullPath(shippedFolder), StringComparison.Ordinal) && new FileInfo(shipped) is { Exists: true } info
+            && info.Length == file.Size && ContentCatalog.HashOf(shipped) == file.Hash) return shipped;
+        return new FileInfo(PlaceOf(path, file)) is { Exists: true } stored && stored.Length == file.Size ? stored.FullName : null;
+    }
+
+    /// <exception cref="InvalidDataException">The server sent something else than the catalog promised.</exception>
+    public async Task DownloadAsync(string path, ContentFile file, string address, CancellationToken cancellation = default)
+    {
+        var bytes = await Http.GetByteArrayAsync(new Uri(address), cancellation);
+        if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Hash)
+            throw new InvalidDataException($"\"{path}\" does not match its hash in the catalog.");
+        SafeFile.WriteAllBytes(PlaceOf(path, file), bytes);
+    }
+
+    // The ending stays: readers go by it.
+    private string PlaceOf(string path, ContentFile file) => Path.Combine(downloadFolder, file.Hash + Path.GetExtension(path));
+}

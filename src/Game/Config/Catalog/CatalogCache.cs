@@ -1,0 +1,32 @@
+using Game.Core;
+using Engine;
+
+namespace Game.Config;
+
+/// <summary>Keeps the catalogs of downloaded versions, and remembers which version ran last.</summary>
+public static class CatalogCache
+{
+    public static string CatalogCachePath => Path.Combine(Engine.App.DataFolder, "_vy_assetcatalog_");
+
+    public static string FileName(int version) => $"catalog_{version}.json";
+
+    public static string CatalogVersionPrefsKey(EnvironmentContext environment, string generationVersion) =>
+        $"{environment.Name}_{Engine.App.Version}_{generationVersion}___vy_catalog_version__";
+
+    public static int GetLatestUsedCatalogVersion(ZoAssetCatalogRuntimeSettings settings) =>
+        StoredSettings.GetInt(CatalogVersionPrefsKey(settings.Environment, settings.GenerationVersion), settings.BundledContentVersion);
+
+    public static void SetLatestUsedCatalogVersion(EnvironmentContext environment, string generationVersion, int version) =>
+        StoredSettings.SetInt(CatalogVersionPrefsKey(environment, generationVersion), version);
+
+    public static string GetCachedCatalogPath(EnvironmentContext environment, string generationVersion, int version) =>
+        Path.Combine(CatalogCachePath, environment.Name, generationVersion, FileName(version));
+
+    /// <summary>A file that is there already stays as it is.</summary>
+    public static void SaveCatalogToDisk(ZoAssetCatalogRuntimeSettings settings, ContentCatalog catalog, int version)
+    {
+        if (version == settings.BundledContentVersion) return;
+        var path = GetCachedCatalogPath(settings.Environment, settings.GenerationVersion, version);
+        if (!File.Exists(path)) SafeFile.WriteAllText(path, catalog.ToJson());
+    }
+}

@@ -1,0 +1,62 @@
+using Engine;
+
+namespace Game.Config;
+
+/// <summary>Gets the catalog of a version and puts it into force.</summary>
+public static class CatalogLoader
+{
+    private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(30) };
+
+    private static AssetCatalog Assets => GameLoop.Current.Assets;
+
+    /// <summary>From the game itself, from the cache, or from the server.</summary>
+    public static async Task<ContentCatalog> LoadAsync(int version, ZoAssetCatalogRuntimeSettings settings)
+    {
+        if (version == -1) throw new InvalidVersionException();
+        if (version == settings.BundledContentVersion)
+        {
+            var folder = Assets.ContentFolder;
+            return await Task.Run(() => ContentCatalog.Of(folder));
+        }
+        return ReadCached(CatalogCache.GetCachedCatalogPath(settings.Environment, settings.GenerationVersion, version))
+            ?? ContentCatalog.Parse(await Http.GetStringAsync(new Uri(settings.GetRemoteCatalogPath(settings.Environment, version))));
+    }
+
+    /// <summary>False, and the version of before stays in force, when a file cannot be had.</summary>
+    public static async Task<bool> Install(ContentCatalog? catalog, int version)
+    {
+        var implementation = ZoAssetCatalog.Instance;
+        var settings = implementation.Settings!;
+        if (catalog is null) return false;
+        try
+        {
+            var files = version == settings.BundledContentVersion ? null : await CatalogDownloader.FetchAll(catalog, version, settings);
+            Assets.InstalledFiles = files;
+            implementation.SetCurrentContentVersion(version);
+            CatalogCache.SaveCatalogToDisk(settings, catalog, version);
+            CatalogCache.SetLatestUsedCatalogVersion(settings.Environment, settings.GenerationVersion, version);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Content version {version} could not be installed, {implementation.CurrentContentVersion} stays: {e.Message}");
+            return false;
+        }
+    }
+
+    private static ContentCatalog? ReadCached(string path)
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            return ContentCatalog.Parse(File.ReadAllText(path));
+        }
+        catch (Exception e)
+        {
+            // Kept, it would fail every start from now on.
+            Log.Warning($"\"{Path.GetFileName(path)}\" in the cache is damaged and fetched anew: {e.Message}");
+            File.Delete(path);
+            return null;
+        }
+    }
+}

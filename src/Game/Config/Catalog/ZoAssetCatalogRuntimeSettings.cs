@@ -1,0 +1,63 @@
+using Game.Core;
+using System.Globalization;
+using System.Text.Json;
+using Engine;
+
+namespace Game.Config;
+
+/// <summary>Says how the address of a version is built.</summary>
+public sealed class ZoAssetCatalogRuntimeSettings
+{
+    private const string FileKey = "zo_settings";
+    private const string CustomFileKey = "ZoAssetCatalogRuntimeDataPath";
+
+    public required string RemoteInfix { get; init; }
+
+    public IReadOnlyList<string> ProfileVariableProperties { get; init; } = [];
+
+    public required EnvironmentContext Environment { get; set; }
+
+    /// <summary>Values for names in <see cref="RemoteInfix"/> that are neither the generation nor the version.</summary>
+    public Func<string, string>? PropertyProcessorDelegate { get; init; }
+
+    public string GenerationVersion => Environment.RuntimeProfile.generationVersion;
+
+    public int BundledContentVersion => Environment.RuntimeProfile.contentVersion;
+
+    /// <exception cref="InvalidDataException">The settings file is broken.</exception>
+    public static async Task<ZoAssetCatalogRuntimeSettings> Load(EnvironmentContext environment, Func<string, string>? processor)
+    {
+        var key = StoredSettings.GetText(CustomFileKey, FileKey)!;
+        var handle = GameLoop.Current.Assets.Load<string>(key);
+        var file = JsonSerializer.Deserialize<SettingsFile>(await handle.GetAsync(), JsonSerializerOptions.Web)
+            ?? throw new InvalidDataException($"\"{key}\" holds no settings.");
+        GameLoop.Current.Assets.Release(handle);
+        return new ZoAssetCatalogRuntimeSettings
+        {
+            Environment = environment,
+            RemoteInfix = file.RemoteInfix ?? throw new InvalidDataException($"\"{key}\" lacks \"remoteInfix\"."),
+            ProfileVariableProperties = file.ProfileVariableProperties ?? [],
+            PropertyProcessorDelegate = processor,
+        };
+    }
+
+    /// <summary>The remote folder of a version; a negative one means the version that came with the game.</summary>
+    public string DynamicLoadPath(EnvironmentContext environment, int version)
+    {
+        var shown = (version < 0 ? environment.RuntimeProfile.contentVersion : version).ToString(CultureInfo.InvariantCulture);
+        var infix = RemoteInfix.Replace("{GenerationVersion}", environment.RuntimeProfile.generationVersion).Replace("{ContentVersion}", shown);
+        if (PropertyProcessorDelegate is { } valueOf)
+            infix = ProfileVariableProperties.Aggregate(infix, (text, name) => text.Replace($"{{{name}}}", valueOf(name)));
+        return Join(environment.DataStorageEndpoint, infix);
+    }
+
+    public static string DefaultGenerationPath(EnvironmentContext environment) =>
+        Join(environment.DataStorageEndpoint, environment.RuntimeProfile.generationVersion);
+
+    public string GetRemoteCatalogPath(EnvironmentContext environment, int version) =>
+        Join(DynamicLoadPath(environment, version), CatalogCache.FileName(version));
+
+    internal static string Join(string address, string part) => $"{address.TrimEnd('/')}/{part.TrimStart('/')}";
+
+    private sealed record SettingsFile(string? RemoteInfix, string[]? ProfileVariableProperties);
+}

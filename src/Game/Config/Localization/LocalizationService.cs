@@ -1,0 +1,29 @@
+using Game.Core;
+
+namespace Game.Config;
+
+public interface ILocalizationService
+{
+    string CurrentLanguage { get; }
+    bool IsLanguageLocalized(string code);
+    string GetLocalizedText(string key);
+    Task<LanguageChangeResult> ChangeLanguageAsync(string? code);
+}
+
+/// <summary>Gives the player's language to whoever shows a text.</summary>
+public static class LocalizationService
+{
+    /// <summary>Tells the new language's code.</summary>
+    public static event Action<string>? LanguageUpdated;
+
+    public static ILocalizationService Implementation
+    {
+        get => ServiceProvider<ILocalizationService, DefaultLocalizationService>.Implementation;
+        set => ServiceProvider<ILocalizationService, DefaultLocalizationService>.Implementation = value;
+    }
+
+    /// <summary>The key itself when no language has the text.</summary>
+    public static string GetLocalizedText(string key) => Implementation.GetLocalizedText(key);
+
+    public static void SignalLanguageUpdated() => LanguageUpdated?.Invoke(Implementation.CurrentLanguage);
+}

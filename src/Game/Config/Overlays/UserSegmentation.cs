@@ -1,0 +1,27 @@
+using Rules.Configuration;
+
+namespace Game.Config;
+
+/// <summary>One cell of a table whose value depends on the player.</summary>
+public interface IUserSegmentation
+{
+    string ColumnName { get; }
+    IReadOnlyDictionary<string, object?> PK { get; }
+    ITable Table { get; }
+
+    /// <summary>By group or segment.</summary>
+    IReadOnlyDictionary<string, object?> Values { get; }
+}
+
+/// <summary>A cell that depends on the player's group in a test.</summary>
+/// <param name="Segment">The segment under which the entry stood, if any.</param>
+public sealed record TestData(
+    string TestName, string ColumnName, IReadOnlyDictionary<string, object?> PK, ITable Table, IReadOnlyDictionary<string, object?> Values, string? Segment)
+    : IUserSegmentation;
+
+/// <summary>A cell that depends on the player's segment; a value can be a test of its own.</summary>
+public sealed record SegmentData(
+    string ColumnName, IReadOnlyDictionary<string, object?> PK, ITable Table, IReadOnlyDictionary<string, object?> Values) : IUserSegmentation
+{
+    public IEnumerable<TestData> GetABTestData() => Values.Values.OfType<TestData>();
+}

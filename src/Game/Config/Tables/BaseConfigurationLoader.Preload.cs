@@ -1,0 +1,98 @@
+using Rules.Configuration;
+
+namespace Game.Config;
+
+public abstract partial class BaseConfigurationLoader
+{
+    public virtual Task PreloadAllAsync(IProgress<int>? progress = null) =>
+        PreloadAsync(loadDependencies: false, [.. TableRuntimeInfo.AllTablesRuntimeInfo.Select(info => info.TableType)], progress);
+
+    /// <summary>Loads what is not there yet. All of it comes into force, or nothing when one table fails.</summary>
+    /// <param name="loadDependencies">With the tables that these refer to.</param>
+    public virtual async Task PreloadAsync(bool loadDependencies, IReadOnlyList<Type> tableTypes, IProgress<int>? progress)
+    {
+        var operation = new Preload(progress);
+        Write(() =>
+        {
+            foreach (var type in tableTypes)
+            {
+                Register(operation, type);
+                if (!loadDependencies) continue;
+                foreach (var dependency in GetDependencies(type)) Register(operation, dependency);
+            }
+        });
+        operation.Start();
+
+        await ((Task)Task.WhenAll(operation.Awaited)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (operation.Awaited.Find(task => !task.IsCompletedSuccessfully) is { } failed)
+        {
+            Write(tablesBeingLoaded.Clear);
+            await failed;
+        }
+        await OnMainThread(() => Write(() =>
+        {
+            foreach (var (info, task) in operation.Started) Publish(info, task.Result);
+        }));
+    }
+
+    public static IReadOnlyList<Type> GetDependencies(Type tableType) => InfoOf(tableType).GetTableDependencies();
+
+    private static TableRuntimeInfo InfoOf(Type tableType) =>
+        TableRuntimeInfo.GetTableRuntimeFromType(tableType) ?? throw new ArgumentException($"{tableType.FullName} is not a declared table.");
+
+    private void Register(Preload operation, Type tableType)
+    {
+        var info = InfoOf(tableType);
+        if (tablesInstances.ContainsKey(tableType)) return;
+        if (!tablesBeingLoaded.TryGetValue(tableType, out var loading))
+        {
+            loading = operation.Add(info, () => LoadTableAsync(info));
+            tablesBeingLoaded[tableType] = loading;
+        }
+        operation.Awaited.Add(loading);
+    }
+
+    private void Publish(TableRuntimeInfo info, ITable? table)
+    {
+        tablesInstances[info.TableType] = table;
+        tablesBeingLoaded.Remove(info.TableType);
+        TellOfTable(table, info);
+    }
+
+    /// <summary>One call's loads, and those of others that it waits for.</summary>
+    private sealed class Preload(IProgress<int>? progress)
+    {
+        private readonly Lock gate = new();
+        private readonly TaskCompletionSource started = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        private int percentage;
+
+        public List<Task<ITable?>> Awaited { get; } = [];
+        public List<(TableRuntimeInfo Info, Task<ITable?> Task)> Started { get; } = [];
+
+        public Task<ITable?> Add(TableRuntimeInfo info, Func<Task<ITable?>> load)
+        {
+            var task = Task.Run(async () =>
+            {
+                // Each table is a share of all: their number must be known first.
+                await started.Task.ConfigureAwait(false);
+                var table = await load().ConfigureAwait(false);
+                Report();
+                return table;
+            });
+            Started.Add((info, task));
+            return task;
+        }
+
+        public void Start() => started.SetResult();
+
+        private void Report()
+        {
+            if (progress is null) return;
+            lock (gate)
+            {
+                percentage = Math.Min(100, percentage + (int)MathF.Round(100f / Awaited.Count));
+                progress.Report(percentage);
+            }
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Rules.Configuration;
+
+namespace Game.Config;
+
+public interface IConfigurationLoader : ITableProvider
+{
+    Task<T?> GetAsync<T>() where T : class, ITable;
+
+    /// <param name="progress">Told whole percentages.</param>
+    Task PreloadAllAsync(IProgress<int>? progress = null);
+
+    void ClearEntireCache();
+
+    /// <param name="batchMode">True: the plug-ins are not told.</param>
+    void ReplaceValueInTable(Type tableType, object key, string columnName, object? value, bool batchMode);
+}
+
+/// <summary>The game's tables. What it gives stays valid after a new version was loaded, but is not given again.</summary>
+public static class ConfigurationService
+{
+    private static readonly List<IConfigurationPlugin> PluginList = [];
+    private static IConfigurationLoader? loader;
+
+    public static IConfigurationLoader Loader =>
+        loader ?? throw new InvalidOperationException("No tables can be read before ConfigurationService.Setup.");
+
+    public static IReadOnlyList<IConfigurationPlugin> Plugins => PluginList;
+
+    public static void Setup(IConfigurationLoader configurationLoader) => loader = configurationLoader;
+
+    /// <summary>Null when there is no such table.</summary>
+    public static T? Get<T>() where T : class, ITable => Loader.Get<T>();
+
+    public static Task<T?> GetAsync<T>() where T : class, ITable => Loader.GetAsync<T>();
+
+    public static Task PreloadAllAsync(IProgress<int>? progress = null) => Loader.PreloadAllAsync(progress);
+
+    public static void ClearEntireCache() => Loader.ClearEntireCache();
+
+    public static void ReplaceValueInTable(Type tableType, object key, string columnName, object? value, bool batchMode) =>
+        Loader.ReplaceValueInTable(tableType, key, columnName, value, batchMode);
+
+    public static void AddPlugin(IConfigurationPlugin plugin) => PluginList.Add(plugin);
+
+    public static void Remove(IConfigurationPlugin plugin) => PluginList.Remove(plugin);
+}

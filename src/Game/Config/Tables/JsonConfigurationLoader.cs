@@ -1,0 +1,3 @@
+namespace Game.Config;
+
+public sealed class JsonConfigurationLoader(IFileReader reader) : BaseConfigurationLoader(new JsonDataParser(), reader);

@@ -1,0 +1,216 @@
+using Engine;
+using Game.Core;
+using Game.Net;
+using Rules.Configuration;
+
+namespace Game.Config;
+
+/// <summary>
+/// Brings the game to the content version that the server names: downloads, checks, installs and reloads it, and goes back to the one
+/// that worked last when it doesn't load.
+/// </summary>
+public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
+{
+    private enum InstallCatalogOperationStatus { Success, Failure, PossiblyCorrupt }
+
+    private readonly ZoAssetCatalogProjectSpecificSettings settings;
+    private readonly InstallAttempts attempts;
+    private readonly List<string> downloadedAssets = [];
+    private ContentDownloadOperationResult? latestDownload;
+    private bool pendingUpdatesReadyToInstall;
+
+    public ZoAssetCatalogManager(ZoAssetCatalogProjectSpecificSettings settings, IProtoNetworkHandler connection)
+    {
+        this.settings = settings;
+        attempts = new InstallAttempts(settings.MaxAttemptsToInstallConfiguration);
+        connection.RegisterToNewContentVersion(version =>
+        {
+            if (ZoAssetCatalog.IsPollingLatest) return;
+            Write($"New content version detected: {version}");
+            LatestContentVersion = version;
+        });
+    }
+
+    /// <summary>-1 until the server has named one.</summary>
+    public int LatestContentVersion { get; set; } = -1;
+
+    public bool UseLocalConfiguration { get; set; }
+
+    public IReadOnlyList<string> DownloadedAssets => downloadedAssets;
+
+    public int MaxAttemptsToInstallConfiguration => settings.MaxAttemptsToInstallConfiguration;
+
+    private static BuildEnvironmentRouter Router => BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("BuildEnvironment Settings not found.");
+
+    private static EnvironmentContext SelectedEnvironment => Router.Settings.ContentEnvironment;
+
+    public async Task InitializeAsync()
+    {
+        Router.OnEnvironmentChangedEvent += _ => ZoAssetCatalog.SetEnvironmentAsync(SelectedEnvironment).Forget();
+        try
+        {
+            await ZoAssetCatalog.InitializeAsync(SelectedEnvironment, new InitializationSettings { EventListener = this });
+        }
+        catch (Exception e)
+        {
+            WriteError($"ZoAssetCatalog initialization failed. {e}");
+            throw;
+        }
+    }
+
+    /// <summary>Null when nothing was downloaded.</summary>
+    public async Task<ContentDownloadOperationResult?> DownloadAndApplyConfiguration()
+    {
+        var start = Engine.Time.Now;
+        var latest = LatestContentVersion;
+        if (latest < 0)
+        {
+            WriteError("Failed to download new configuration. Invalid latest content version!");
+            return null;
+        }
+        if (ZoAssetCatalog.CurrentContentVersion == latest)
+        {
+            Write($"Nothing new to download. The current content version is the same as the latest ({latest})");
+            GlobalEventDispatcher.Publish(new ContentDownloadEvent(false, latest));
+            return null;
+        }
+        if (attempts.IsCorrupt(latest))
+        {
+            WriteError($"The content version \"{latest}\" has been marked as corrupt in previous runs with the current application binary version \"{Engine.App.Version}\". Skipping this content version.");
+            return null;
+        }
+
+        var result = await DownloadCatalog(latest);
+        if (result is { Success: true })
+        {
+            var status = await InstallAndReload(result, start);
+            if (status == InstallCatalogOperationStatus.Success) InstallAttempts.LastApplied = result.Version;
+            if (status == InstallCatalogOperationStatus.PossiblyCorrupt) attempts.MarkCorrupt(result.Version);
+        }
+        GlobalEventDispatcher.Publish(new ContentDownloadEvent(result is { Success: true }, latest));
+        return result;
+    }
+
+    public async Task InstallPendingUpdates()
+    {
+        if (!pendingUpdatesReadyToInstall)
+        {
+            Log.Warning("[ZoAssetCatalogManager]: InstallPendingUpdates called when there is no pending updates. \nIgnored, but this shouldn't happen. Check PendingUpdatesReadyToInstall first.");
+            return;
+        }
+        pendingUpdatesReadyToInstall = false;
+        Write("Installing new content...");
+        await latestDownload!.InstallContent();
+    }
+
+    /// <summary>Goes back to the content that worked last, or to what came with the game.</summary>
+    /// <param name="cause">Why the version in force is of no use.</param>
+    public static async Task RestoreLastConfigurationAppliedSuccessfully(Exception cause)
+    {
+        var faulty = ZoAssetCatalog.CurrentContentVersion;
+        var target = InstallAttempts.LastApplied;
+        if (target == faulty) target = ZoAssetCatalog.BundledContentVersion;
+        Write($"Initiating configuration restore.. From content version \"{faulty}\" to \"{target}\"");
+        var restored = false;
+        try
+        {
+            await ZoAssetCatalog.LoadAndInstallCatalogAsync(target);
+            if (ZoAssetCatalog.CurrentContentVersion != target) throw new InvalidOperationException($"Content version {target} could not be installed.");
+            ConfigurationService.ClearEntireCache();
+            await ConfigurationService.PreloadAllAsync();
+            restored = true;
+        }
+        finally
+        {
+            GlobalEventDispatcher.Publish(new ConfigurationRestoreEvent(
+                $"{faulty}", $"{target}", $"{restored}", Shorten(cause.GetType().Name, "none"), Shorten((cause as TableLoadingException)?.TableName, "Unknown")));
+        }
+        Write($"Configuration restored successfully to version \"{ZoAssetCatalog.CurrentContentVersion}\"");
+    }
+
+    public void OnInitialized(int currentContentVersion, bool fastModeEnabled) => Write($"Initialized: Content Version {currentContentVersion}");
+
+    public void OnStartedCheckingForUpdates() { }
+
+    public void OnFinishedCheckingForUpdates(bool newContentAvailable, int newContentVersion)
+    {
+        if (newContentAvailable)
+            Write($"New content version detected: {newContentVersion}\nRequesting keys or labels: {string.Join(", ", settings.KeysOrLabelsToDownloadOnBackground)}");
+        LatestContentVersion = newContentVersion;
+    }
+
+    public void OnDownloadProgress(int newContentVersion, string downloadedAsset, float progression) => downloadedAssets.Add(downloadedAsset);
+
+    public void OnContentDownloadFinished(ContentDownloadOperationResult result)
+    {
+        Write($"Downloaded assets:{string.Concat(downloadedAssets.Select(name => $"\n- {name}"))}");
+        Write("New content downloaded finished. Waiting for install command.");
+        latestDownload = result;
+        pendingUpdatesReadyToInstall = true;
+    }
+
+    public void OnNewContentInstalled(int installedContentVersion) => Write($"New content installed. Current version is now: {installedContentVersion}");
+
+    private async Task<ContentDownloadOperationResult?> DownloadCatalog(int version)
+    {
+        downloadedAssets.Clear();
+        ContentDownloadOperationResult? result = null;
+        var reason = "operation_failed";
+        try
+        {
+            result = await ZoAssetCatalog.DownloadCatalogContentAsync(version, settings.KeysOrLabelsToDownloadOnBackground);
+        }
+        catch (Exception e)
+        {
+            WriteError(e.ToString());
+            reason = e.GetType().Name;
+        }
+        if (result is not { Success: true })
+            GlobalEventDispatcher.Publish(new ConfigurationDownloadFailureEvent(ZoAssetCatalog.CurrentContentVersion, version, reason));
+        return result;
+    }
+
+    private async Task<InstallCatalogOperationStatus> InstallAndReload(ContentDownloadOperationResult result, double start)
+    {
+        var previous = ZoAssetCatalog.CurrentContentVersion;
+        if (!HasAllTables(result)) return InstallCatalogOperationStatus.PossiblyCorrupt;
+        await InstallPendingUpdates();
+        if (ZoAssetCatalog.CurrentContentVersion != result.Version)
+        {
+            attempts.Register(result.Version);
+            return InstallCatalogOperationStatus.Failure;
+        }
+        try
+        {
+            ConfigurationService.ClearEntireCache();
+            await ConfigurationService.PreloadAllAsync();
+        }
+        catch (Exception e)
+        {
+            WriteError(e.ToString());
+            WriteError($"Failed to preload configuration files from content version \"{result.Version}\"");
+            // First: when going back fails, too, the next start must know.
+            attempts.Register(result.Version);
+            await RestoreLastConfigurationAppliedSuccessfully(e);
+            return InstallCatalogOperationStatus.Failure;
+        }
+        GlobalEventDispatcher.Publish(new ConfigurationLoadedEvent());
+        GlobalEventDispatcher.Publish(new ConfigurationUpdateEvent((float)(Engine.Time.Now - start), previous, result.Version, result.Count, result.Size));
+        return InstallCatalogOperationStatus.Success;
+    }
+
+    private static bool HasAllTables(ContentDownloadOperationResult result)
+    {
+        var keys = result.GetKeys().OfType<string>().ToHashSet();
+        if (TableRuntimeInfo.GetTableFilenames().Select(AssetCatalogReader.KeyOf).FirstOrDefault(key => !keys.Contains(key)) is not { } missing) return true;
+        WriteError($"Missing Configuration key \"{missing}\" in new downloaded catalog version {result.Version}");
+        GlobalEventDispatcher.Publish(new DownloadedConfigurationKeyMismatchEvent(missing, ZoAssetCatalog.CurrentContentVersion, result.Version));
+        return false;
+    }
+
+    private static string Shorten(string? text, string absent) => string.IsNullOrEmpty(text) ? absent : text[..Math.Min(20, text.Length)];
+
+    private static void Write(string message) => Log.Info($"[ZoAssetCatalogManager]: {message}");
+
+    private static void WriteError(string message) => Log.Error($"[ZoAssetCatalogManager]: {message}");
+}

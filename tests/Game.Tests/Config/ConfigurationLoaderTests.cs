@@ -1,0 +1,68 @@
+using Game.Config;
+using Rules.Configuration;
+using Rules.Tables;
+
+public class ConfigurationLoaderTests : ConfigStage
+{
+    private sealed class Percentages : IProgress<int>
+    {
+        public readonly List<int> Seen = [];
+        public void Report(int value) => Seen.Add(value);
+    }
+
+    [Fact]
+    public void AllTablesLoadSideBySide()
+    {
+        var progress = new Percentages();
+        var preload = ConfigurationService.PreloadAllAsync(progress);
+        Assert.Throws<ConfigurationAccessDuringConfigurationLoadException>(ConfigurationService.Get<DeckSettings>);
+        Loop.Run(preload, realTime: true);
+        Assert.Equal(TableRuntimeInfo.AllTablesRuntimeInfo.Count, progress.Seen.Count);
+        Assert.Equal(progress.Seen.Order(), progress.Seen);
+        Assert.Equal(100, progress.Seen[^1]);
+        Assert.NotEmpty(ConfigurationService.Get<DeckSettings>()!);
+    }
+
+    [Theory]
+    [InlineData(null, "table_DeckSettings")]
+    [InlineData("", "failed to load!")]
+    [InlineData("""{ "id": 1 }""", "Failed to deserialize json data!")]
+    [InlineData("""[{ "max_deck_size": "many" }]""", "max_deck_size")]
+    public void OneBadFileFailsTheLoadAndLeavesWhatWasThere(string? text, string told)
+    {
+        Loop.Run(ConfigurationService.GetAsync<Languages>(), realTime: true);
+        var before = ConfigurationService.Get<Languages>();
+        if (text is null) File.Delete(Table(Content, "DeckSettings"));
+        else File.WriteAllText(Table(Content, "DeckSettings"), text);
+
+        var error = Assert.Throws<TableLoadingException>(() => Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true));
+        Assert.Contains(told, error.Message);
+        Assert.Equal("DeckSettings", error.TableName);
+        Assert.Same(before, ConfigurationService.Get<Languages>());
+    }
+
+    [Fact]
+    public void OverlaysChangeCellsBySegmentAndTestGroup()
+    {
+        File.WriteAllText(Table(Content, "+abtest+DeckSettings"), """
+            [
+              { "column": "max_deck_size", "pk": { "id": 0 }, "segment_values": { "default": 13, "collectors": 20 } },
+              { "test": "bench", "column": "max_deck_size", "pk": { "id": 0 }, "group_values": { "long": 15 } }
+            ]
+            """);
+        var service = new DefaultABTestServiceImplementation();
+        service.SetSelfAsImplementation();
+        service.RegisterConfigurationABTestPlugin();
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        var settings = ConfigurationService.Get<DeckSettings>()![0];
+        Assert.Equal(13, settings.MaxDeckSize);
+
+        Assert.Contains("Test name:empty Group: ", Assert.Throws<ArgumentNullException>(() => service.SetUserGroups([("empty", ""), ("bench", "long")])).Message);
+        Assert.Equal(15, settings.MaxDeckSize);
+        service.ActiveSegment = "collectors";
+        Assert.Equal(20, settings.MaxDeckSize);
+
+        ABTestService.Implementation = new DefaultABTestServiceImplementation();
+        Assert.DoesNotContain(ConfigurationService.Plugins, plugin => plugin is ABTestConfigurationPlugin);
+    }
+}

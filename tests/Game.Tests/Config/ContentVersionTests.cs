@@ -1,0 +1,113 @@
+using Engine;
+using Game.Config;
+using Game.Core;
+using Game.Net;
+using Rules.Tables;
+
+public class ContentVersionTests : ConfigStage
+{
+    private sealed class Backend : IProtoNetworkHandler
+    {
+        public Action<int> NameVersion { get; private set; } = _ => { };
+        public void RegisterToNewContentVersion(Action<int> callback) => NameVersion = callback;
+    }
+
+    private readonly ContentServer server = new();
+    private readonly Backend backend = new();
+    private ZoAssetCatalogManager manager = null!;
+
+    public ContentVersionTests() => Start();
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        BuildEnvironmentRouter.Instance = null;
+        base.Dispose();
+    }
+
+    private static int DeckSize => ConfigurationService.Get<DeckSettings>()![0].MaxDeckSize;
+
+    private void Start()
+    {
+        ZoAssetCatalog.Reset();
+        Loop.Assets.InstalledFiles = null;
+        var folder = Path.Combine(Content, "resources");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "environment.json"), $$"""
+            { "$type": "BuildEnvironmentSettings", "displayName": "Test", "dataStorageEndPoint": "{{server.Address}}",
+              "runtimeProfile": { "generationVersion": "g1", "contentVersion": 1 } }
+            """);
+        File.WriteAllText(Path.Combine(folder, "BuildEnvironmentRouter.json"), """{ "$type": "BuildEnvironmentRouter", "settings": ["resources/environment"] }""");
+        BuildEnvironmentRouter.Instance = null;
+        manager = new ZoAssetCatalogManager(DataAsset.Create<ZoAssetCatalogProjectSpecificSettings>(), backend);
+        Loop.Run(manager.InitializeAsync(), realTime: true);
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+    }
+
+    private ContentDownloadOperationResult? Update(int version)
+    {
+        backend.NameVersion(version);
+        return Loop.Run(manager.DownloadAndApplyConfiguration(), realTime: true);
+    }
+
+    private static Action<string> DeckOf(int size) => folder => File.WriteAllText(Table(folder, "DeckSettings"), $$"""[{"id": 0, "max_deck_size": {{size}} }]""");
+
+    [Fact]
+    public void TheVersionThatTheServerNamesIsFetchedOnceAndStaysInForce()
+    {
+        server.Publish(2, Content, DeckOf(12));
+        Assert.True(Update(2)!.Success);
+        Assert.Equal((2, 12), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+        Assert.Equal(["g1/2/catalog_2.json", "g1/2/Configurations/table_DeckSettings.json"], server.Requested);
+
+        ConfigurationService.ClearEntireCache();
+        Start();
+        Assert.Equal((2, 12), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+        Assert.Null(Update(2));
+        Assert.Equal(2, server.Requested.Count);
+    }
+
+    [Fact]
+    public void AHalfWrittenCatalogInTheCacheIsFetchedAnew()
+    {
+        server.Publish(2, Content, DeckOf(12));
+        Update(2);
+        foreach (var file in Directory.GetFiles(CatalogCache.CatalogCachePath, "catalog_2.json", SearchOption.AllDirectories)) File.WriteAllText(file, "{ \"files\": {");
+        ConfigurationService.ClearEntireCache();
+        Start();
+        Assert.Equal((2, 12), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+    }
+
+    [Fact]
+    public void AFileThatIsNotWhatTheCatalogPromisedIsNotInstalled()
+    {
+        server.Publish(2, Content, DeckOf(12), afterwards: DeckOf(99));
+        Update(2);
+        Assert.Equal((1, 11), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+    }
+
+    [Fact]
+    public void ContentThatDoesNotLoadIsTakenBackAndGivenUpAfterThreeTimes()
+    {
+        server.Publish(2, Content, folder => File.WriteAllText(Table(folder, "DeckSettings"), "[{]"));
+        for (var attempt = 0; attempt < 3; attempt++)
+        {
+            Assert.NotNull(Update(2));
+            Assert.Equal((1, 11), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+        }
+        Assert.Null(Update(2));
+
+        server.Publish(3, Content, DeckOf(13));
+        Update(3);
+        Assert.Equal(13, DeckSize);
+    }
+
+    [Fact]
+    public void ContentWithoutAllTablesIsNeverInstalled()
+    {
+        server.Publish(2, Content, folder => File.Delete(Table(folder, "DeckSettings")));
+        Update(2);
+        Assert.Equal(1, ZoAssetCatalog.CurrentContentVersion);
+        Assert.Null(Update(2));
+    }
+}

@@ -1,0 +1,40 @@
+using Engine;
+using Game.Config;
+
+public class LocalizationTests : IDisposable
+{
+    private sealed class Texts : ILanguageBuilder
+    {
+        public Task<LanguageChangeResult> BuildLanguageAsync(string languageCode) => Task.FromResult(IsLanguageLocalized(languageCode)
+            ? new LanguageChangeResult(true, new Language(languageCode, languageCode == "en"
+                ? new Dictionary<string, string?> { ["hello"] = "Hello", ["bye"] = "Goodbye" }
+                : new Dictionary<string, string?> { ["hello"] = "Hallo" }))
+            : new LanguageChangeResult(false, null));
+
+        public bool IsLanguageLocalized(string languageCode) => languageCode is "en" or "de";
+    }
+
+    private readonly GameLoop loop = new();
+
+    public void Dispose() => loop.Dispose();
+
+    [Fact]
+    public void LabelsFollowTheLanguageUntilTheyGo()
+    {
+        Assert.True(loop.Run(DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(new Texts(), "en", null)));
+        var label = new SceneObject().AddComponent<Label>();
+        var key = new LocalizedKey { key = "hello" };
+        key.SetTextComponent(label);
+        Assert.Equal(("Hello", "en"), (label.Text, LocalizationService.Implementation.CurrentLanguage));
+
+        loop.Run(LocalizationService.Implementation.ChangeLanguageAsync("de"));
+        Assert.Equal(("Hallo", "Goodbye", "nothing"), (label.Text, LocalizationService.GetLocalizedText("bye"), LocalizationService.GetLocalizedText("nothing")));
+
+        Assert.False(loop.Run(DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(new Texts(), "en", "xx")));
+        Assert.Equal("Hallo", LocalizationService.GetLocalizedText("hello"));
+
+        key.SetTextComponent(null);
+        loop.Run(LocalizationService.Implementation.ChangeLanguageAsync("en"));
+        Assert.Equal("Hallo", label.Text);
+    }
+}
