@@ -107,7 +107,6 @@ public sealed class TextBlock
     public void Draw(Batcher batcher, Vector2 corner, in Matrix4x4 world, Color color)
     {
         if (color.A <= 0 || text.Length == 0) return;
-        if (!placed) painter.Forget();
         Placed();
         painter.Draw(batcher, this, layout, corner, world, color);
     }
@@ -136,6 +135,7 @@ public sealed class TextBlock
     private TextLayout Placed()
     {
         if (placed) return layout;
+        painter.Forget();
         Shaped().Place(style, style.Wrap || style.SmallestSize > 0 ? box.X : float.PositiveInfinity, box.Y);
         placed = true;
         return layout;

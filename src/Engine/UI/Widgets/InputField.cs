@@ -6,6 +6,7 @@ namespace Engine;
 public class InputField : Selectable, IPointerDragHandler, IKeyHandler
 {
     private const double BlinkSeconds = 0.5;
+    private const float CaretRoom = 6;
 
     private string text = "";
     private int caret;
@@ -144,6 +145,9 @@ public class InputField : Selectable, IPointerDragHandler, IKeyHandler
         Placeholder?.Owner.SetActive(text.Length == 0 && !IsWriting);
         if (Caret is null || Label is null) return;
         var x = text.Length == 0 ? 0 : Label.Block.CaretAt(caret).X;
+        // A long text moves aside so far that the caret stays in sight.
+        var beyond = Math.Max(0, x - Label.RectTransform.Size.X + CaretRoom);
+        Label.RectTransform.AnchoredPosition = Label.RectTransform.AnchoredPosition with { X = -beyond };
         Caret.Position = Label.RectTransform.ToWorld(new Vector3(Label.RectTransform.Rect.X + x, Label.RectTransform.Rect.Center.Y, 0));
     }
 
