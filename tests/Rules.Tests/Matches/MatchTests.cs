@@ -1,3 +1,4 @@
+using Rules;
 using Rules.Matches;
 
 public class MatchTests

@@ -1,6 +1,6 @@
-namespace Rules.Matches;
+namespace Rules;
 
-/// <summary>Chance from a seed: the same seed replays a match on any machine.</summary>
+/// <summary>Chance from a seed: the same seed replays everything on any machine.</summary>
 public sealed class Dice(ulong seed)
 {
     private ulong state = seed;

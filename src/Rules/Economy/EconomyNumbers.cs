@@ -1,0 +1,53 @@
+using System.Text.Json;
+
+namespace Rules.Economy;
+
+/// <summary>Numbers that only the server needs. docs/economy.md explains them.</summary>
+/// <param name="Match">What matches pay.</param>
+/// <param name="BankRefillMinutes">Minutes until the points bank gets its next points.</param>
+/// <param name="ExperiencePerUpgradeLevel">Experience for an upgrade, for each level reached.</param>
+/// <param name="Packs">How packs are filled.</param>
+/// <param name="DuplicateCoins">Coins for a card that no upgrade needs any more, by rarity.</param>
+/// <param name="OpponentLevels">Level of the opponents' footballers where each stadium begins, and at the end of the trophy road.</param>
+public sealed record EconomyNumbers(
+    EconomyNumbers.MatchNumbers Match,
+    int BankRefillMinutes,
+    int ExperiencePerUpgradeLevel,
+    EconomyNumbers.PackNumbers Packs,
+    IReadOnlyDictionary<string, int> DuplicateCoins,
+    IReadOnlyList<double> OpponentLevels)
+{
+    public static EconomyNumbers Load(string file) =>
+        JsonSerializer.Deserialize<EconomyNumbers>(File.ReadAllText(file), JsonSerializerOptions.Web)
+        ?? throw new JsonException($"{file} holds no numbers.");
+
+    public sealed record Pay(int Coins, int Trophies, int Points, int Experience);
+
+    /// <param name="Win">For a match won.</param>
+    /// <param name="Draw">For a draw.</param>
+    /// <param name="Loss">For a match lost, before trophies are taken.</param>
+    /// <param name="CoinsPerStadiumPercent">More coins with each stadium after the first.</param>
+    /// <param name="TrophiesLostPerStadium">Taken for a defeat, for each stadium after the first.</param>
+    /// <param name="TrophiesLostAtMost">The limit of that.</param>
+    /// <param name="EmptyBankCoinsPercent">The part that is paid when the points bank is empty.</param>
+    /// <param name="EmptyBankTrophiesPercent">The same for trophies, won or lost.</param>
+    /// <param name="EmptyBankPoints">Points that are paid even then.</param>
+    public sealed record MatchNumbers(
+        Pay Win,
+        Pay Draw,
+        Pay Loss,
+        int CoinsPerStadiumPercent,
+        int TrophiesLostPerStadium,
+        int TrophiesLostAtMost,
+        int EmptyBankCoinsPercent,
+        int EmptyBankTrophiesPercent,
+        int EmptyBankPoints);
+
+    /// <param name="PerThousandCards">Cards of the rarer kinds in a thousand; the rest is common.</param>
+    /// <param name="CardsTogether">So many cards bring another footballer into the pack, by rarity.</param>
+    /// <param name="MostFootballers">The most different footballers of a rarity in a pack.</param>
+    public sealed record PackNumbers(
+        IReadOnlyDictionary<string, int> PerThousandCards,
+        IReadOnlyDictionary<string, int> CardsTogether,
+        IReadOnlyDictionary<string, int> MostFootballers);
+}

@@ -1,0 +1,110 @@
+using Rules;
+using Rules.Economy;
+
+public class EconomyTests
+{
+    private static readonly EconomyData Data = new(Content.Tables, EconomyNumbers.Load(Path.Combine(Content.Folder, "server", "economy.json")));
+    private static readonly DateTimeOffset Start = new(2026, 5, 1, 8, 0, 0, TimeSpan.Zero);
+
+    private readonly Account account = Account.Create(Data, new Dice(1), Start);
+
+    private long Coins => account["coin", "amount"];
+
+    [Fact]
+    public void MatchesPayOutOfThePointsBank()
+    {
+        Assert.Equal(new MatchReward(30, 25, 25, 20), account.FinishMatch(MatchResult.Won, Start));
+        Assert.Equal(new MatchReward(20, 5, 20, 15), account.FinishMatch(MatchResult.Drawn, Start));
+        Assert.Equal(new MatchReward(15, 0, 15, 10), account.FinishMatch(MatchResult.Lost, Start));
+        Assert.Equal(Start.AddHours(2), account.NextBankRefill);
+        Assert.Equal(new MatchReward(9, 10, 1, 20), account.FinishMatch(MatchResult.Won, Start.AddMinutes(119)));
+        Assert.Equal(10, account.FinishMatch(MatchResult.Won, Start.AddMinutes(120)).Points);
+        account.RefillBank(Start.AddDays(9));
+        Assert.Equal((60, null), (account.State.BankPoints, account.NextBankRefill));
+        Assert.Equal(65, account.State.Trophies);
+    }
+
+    [Fact]
+    public void TransactionsTakeAndGrantOnlyWhatTheyMay()
+    {
+        account.TakeChanges();
+        var coins = Coins;
+        Assert.Equal(TradeOutcome.UnknownTransaction, account.Perform("nothing"));
+        Assert.Equal(TradeOutcome.InsufficientFunds, account.Perform("bag_of_coins"));
+        Assert.Equal(TradeOutcome.ConditionFailed, account.Perform("ludo_upgrade_level_3"));
+        Assert.Equal(TradeOutcome.InsufficientFunds, account.Perform("kickoff_bundle"));
+        Assert.Empty(account.TakeChanges());
+
+        Assert.Equal(TradeOutcome.Done, account.Perform("kickoff_bundle", isPaid: true));
+        Assert.Equal(TradeOutcome.LimitReached, account.Perform("kickoff_bundle", isPaid: true));
+        Assert.Contains(new WalletChange("coin", "amount", 2500, coins + 2500), account.TakeChanges());
+        Assert.Empty(account.TakeChanges());
+    }
+
+    [Fact]
+    public void TheFirstPackMakesAnUpgradePossible()
+    {
+        account.Perform("ftue_match02_reward");
+        account.Perform("prize_boot_pack");
+        var content = account.OpenPack("pack_boot_tier_01");
+        Assert.Null(account.OpenPack("pack_boot_tier_01"));
+        Assert.Equal(Data.Packs.FirstPack, content!.Cards.Select(cards => cards.Footballer));
+        var experience = account.State.Experience;
+        Assert.Contains(Data.Packs.FirstPack, footballer => account.Upgrade(footballer) == TradeOutcome.Done);
+        Assert.Equal(experience + 10, account.State.Experience);
+    }
+
+    [Fact]
+    public void PacksHoldWhatIsCertainAndChangeWhatNobodyNeeds()
+    {
+        account.State.PacksOpened = 1;
+        account.State.BestTrophies = 10_000;
+        for (var i = 0; i < 300; i++)
+        {
+            account.State.Wallet["star_pack_7"] = new() { ["amount"] = 1 };
+            var content = account.OpenPack("star_pack_7")!;
+            Assert.Contains(content.Cards, cards => Data.Packs.Footballers[cards.Footballer].Rarity == "legendary");
+            Assert.Equal(1000, content.Cards.Sum(cards => cards.Count));
+        }
+        var pelle = Data.Packs.Footballers["pelle"];
+        var needed = Enumerable.Range(2, pelle.HighestLevel - 1)
+            .Sum(level => Data.FindTrade(EconomyData.UpgradeOf("pelle", level))!.Cost.First(value => value.Property == "cards").Value);
+        Assert.Equal(needed, account["pelle", "cards"]);
+    }
+
+    [Fact]
+    public void RoadsPayEachRewardOnce()
+    {
+        account.State.BestTrophies = 30;
+        Assert.Equal([10, 25], account.OpenMilestones.Select(milestone => milestone.Points));
+        Assert.Null(account.ClaimMilestone(35));
+        Assert.Equal("trophy_boots_20", account.ClaimMilestone(25));
+        Assert.Null(account.ClaimMilestone(25));
+        Assert.Equal(20, account.State.PrizeRoadPoints);
+
+        account.State.PrizeRoadPoints = Data.PrizeRoad[^1].NeededPoints + 7;
+        foreach (var prize in account.OpenPrizes.ToArray()) Assert.NotNull(account.ClaimPrize(prize.TierId));
+        Assert.Null(account.ClaimPrize(1));
+        account.RestartPrizeRoad();
+        Assert.Equal((7, 0), (account.State.PrizeRoadPoints, account.State.ClaimedPrizes.Count));
+    }
+
+    [Fact]
+    public void ANewDayBringsOneGift()
+    {
+        Assert.Equal(TradeOutcome.Done, account.Perform("daily_gift"));
+        account.SignIn(Start.AddHours(15));
+        Assert.Equal(TradeOutcome.InsufficientFunds, account.Perform("daily_gift"));
+        account.SignIn(Start.AddHours(16));
+        account.SignIn(Start.AddHours(40));
+        Assert.Equal(1, account["gift_ticket", "amount"]);
+    }
+
+    [Fact]
+    public void AnAccountSurvivesStorage()
+    {
+        account.FinishMatch(MatchResult.Won, Start);
+        var text = System.Text.Json.JsonSerializer.Serialize(account.State);
+        Assert.Equal(text, System.Text.Json.JsonSerializer.Serialize(System.Text.Json.JsonSerializer.Deserialize<AccountState>(text)));
+    }
+}
