@@ -25,6 +25,7 @@ public sealed class GameLoop : IDisposable
         Assets = new AssetCatalog();
         UI = new UISystem(this);
         Add(FramePhase.Animation, Tweens);
+        Add(FramePhase.Draw, Audio);
         Created?.Invoke();
     }
 
@@ -42,6 +43,7 @@ public sealed class GameLoop : IDisposable
     public SceneManager Scenes { get; }
     public AssetCatalog Assets { get; }
     public UISystem UI { get; }
+    public AudioMixer Audio { get; } = new();
     internal TweenSystem Tweens { get; } = new();
 
     internal WaitQueues Waits { get; } = new();

@@ -46,6 +46,14 @@ public abstract class InspectorDictionary<TKey, TEntry> : InspectorDictionaryBas
         }
     }
 
+    /// <summary>For dictionaries that code fills.</summary>
+    protected void SetEntries(IEnumerable<TEntry?> values)
+    {
+        entries = [.. values];
+        entryByKey = null;
+        Initialize();
+    }
+
     protected override void OnCreated() => Initialize();
 }
 

@@ -34,6 +34,7 @@ public sealed class Routine(IEnumerator enumerator, Component ownerBehaviour, bo
 public static class RoutineSurrogate
 {
     private static RoutineHost? cachedRoutineBehaviour;
+    private static GameLoop? hostsLoop;
 
     private sealed class RoutineHost : Component;
 
@@ -58,7 +59,8 @@ public static class RoutineSurrogate
     {
         get
         {
-            if (cachedRoutineBehaviour.Exists()) return cachedRoutineBehaviour;
+            if (cachedRoutineBehaviour.Exists() && hostsLoop == GameLoop.Current) return cachedRoutineBehaviour;
+            hostsLoop = GameLoop.Current;
             cachedRoutineBehaviour = new SceneObject("RoutineSurrogate").AddComponent<RoutineHost>();
             cachedRoutineBehaviour.Owner.KeepAcrossScenes();
             return cachedRoutineBehaviour;

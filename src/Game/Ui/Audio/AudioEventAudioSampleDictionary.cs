@@ -1,0 +1,67 @@
+using System.Collections.Concurrent;
+using Engine;
+using Engine.Synthesis;
+using Game.Core;
+
+namespace Game.Ui.Audio;
+
+/// <summary>Finds the sample of an event. The game's own holds every sound of the content, made from its recipe in the background.</summary>
+public sealed class AudioEventAudioSampleDictionary : InspectorDictionary<AudioEvent, AudioSample>
+{
+    private const string Folder = "sounds/";
+
+    /// <summary>What the player hears first is made first.</summary>
+    private static readonly string[] Urgent = ["buttonclickevent", "backgroundmusicEvent"];
+
+    /// <summary>By event: the making takes seconds, and the game can start anew within a process.</summary>
+    private static readonly ConcurrentDictionary<string, Clip[]> Made = new();
+
+    public static AudioEventAudioSampleDictionary FromRecipes(IReadOnlyList<string> names)
+    {
+        var recipes = names.Select(name => Recipe.Parse(Read(name))).ToArray();
+        var samples = recipes.Select(ToSample).ToArray();
+        var dictionary = new AudioEventAudioSampleDictionary { Name = "Sounds" };
+        dictionary.SetEntries(samples);
+
+        var synth = new Synth(Palette.Parse(Read("palette")));
+        var order = recipes.Zip(samples).OrderBy(sound => !Urgent.Contains(sound.First.Event)).ToArray();
+        // Half of the machine: the first screens want the rest.
+        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+        Task.Run(() => Parallel.ForEach(order, options, sound => Render(synth, sound.First, sound.Second))).Forget();
+        return dictionary;
+    }
+
+    private static string Read(string name)
+    {
+        var assets = GameLoop.Current.Assets;
+        var handle = assets.Load<string>(Folder + name);
+        var text = handle.Result ?? throw new FileNotFoundException($"The sound \"{name}\" is missing.", handle.Error);
+        assets.Release(handle);
+        return text;
+    }
+
+    private static AudioSample ToSample(Recipe recipe)
+    {
+        var sample = new AudioSample
+        {
+            Name = recipe.Event,
+            audioEvent = new AudioEvent { Name = recipe.Event },
+            poolType = recipe.Group == "music" ? AudioSourcePoolType.Music : AudioSourcePoolType.SoundEffect,
+            clips = [.. Enumerable.Range(0, recipe.Variants).Select(_ => new AudioClip(recipe.Loop))],
+            loop = recipe.Loop,
+            randomize = recipe.Play.Randomize,
+            priority = Enum.Parse<AudioSample.PriorityType>(recipe.Play.Priority, ignoreCase: true),
+            minimumTriggerIntervalInSeconds = (float)recipe.Play.Interval,
+            pitchVariance = (float)recipe.Play.PitchVariance,
+            duck = (float)recipe.Play.Duck,
+        };
+        sample.Initialize();
+        return sample;
+    }
+
+    private static void Render(Synth synth, Recipe recipe, AudioSample sample)
+    {
+        var clips = Made.GetOrAdd(recipe.Event, _ => synth.Render(recipe));
+        for (var i = 0; i < clips.Length; i++) sample.clips[i].Complete(clips[i].Samples);
+    }
+}
