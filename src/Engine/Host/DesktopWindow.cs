@@ -44,7 +44,7 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 
@@ -107,6 +107,15 @@ public sealed class DesktopWindow : IHost, IDisposable
         {
             Log.Warning($"No browser opened {uri.AbsoluteUri}: {e.Message}");
         }
+    }
+
+    /// <summary>What task bars and window lists show.</summary>
+    public unsafe void SetIcon(Picture picture)
+    {
+        using var painted = picture.Paint(64 / picture.Size.X);
+        using var icon = new SkiaSharp.SKBitmap(painted.Info.WithAlphaType(SkiaSharp.SKAlphaType.Unpremul));
+        painted.PeekPixels().ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes);
+        Raylib.SetWindowIcon(new Raylib_cs.Image { Data = (void*)icon.GetPixels(), Width = icon.Width, Height = icon.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     /// <summary>Saves the next frame as a PNG file.</summary>

@@ -80,13 +80,23 @@ public sealed class PartLibrary(string folder)
             if (!Directory.Exists(folder)) return;
             foreach (var file in Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal))
             {
-                foreach (var part in XDocument.Load(file).Root?.Element(Svg + "defs")?.Elements() ?? [])
+                try
                 {
-                    if ((string?)part.Attribute("id") is not { } id) throw new InvalidDataException($"{file}: a part without an id.");
-                    if (!Parts.TryAdd(id, part)) throw new InvalidDataException($"{file}: the id \"{id}\" is taken by another part.");
-                    Inner.UnionWith(part.Descendants().Select(e => (string?)e.Attribute("id")).OfType<string>());
+                    foreach (var part in XDocument.Load(file).Root?.Element(Svg + "defs")?.Elements() ?? []) Add(part);
+                }
+                catch (Exception e) when (e is System.Xml.XmlException or InvalidDataException)
+                {
+                    // The other files' parts stay in use.
+                    Log.Error($"{file}: {e.Message}");
                 }
             }
+        }
+
+        private void Add(XElement part)
+        {
+            if ((string?)part.Attribute("id") is not { } id) throw new InvalidDataException("A part has no id.");
+            if (!Parts.TryAdd(id, part)) throw new InvalidDataException($"The id \"{id}\" is taken by another part.");
+            Inner.UnionWith(part.Descendants().Select(e => (string?)e.Attribute("id")).OfType<string>());
         }
     }
 }

@@ -56,7 +56,7 @@ public sealed class Picture : IDisposable
     {
         try
         {
-            source.Paint(Size, 0.1f).Dispose();
+            Paint(0.1f).Dispose();
             return null;
         }
         catch (Exception e)
@@ -65,6 +65,9 @@ public sealed class Picture : IDisposable
         }
     }
 
+    /// <summary>In its own size times the scale, at once.</summary>
+    internal SkiaSharp.SKBitmap Paint(float scale) => source.Paint(Size, scale);
+
     /// <summary>The texture that fits best; none while the first one is being made.</summary>
     internal TexturePart? At(Vector2 size, float pixelsPerUnit)
     {
@@ -72,7 +75,11 @@ public sealed class Picture : IDisposable
         var (area, scale) = Fit(size, pixelsPerUnit);
         var wanted = Request(area, scale);
         wanted.LastUsed = Time.Frame;
-        if (wanted.Texture is not null) return wanted.Texture;
+        if (wanted.Texture is not null)
+        {
+            if (baked.Count > 1) ReleaseUnused();
+            return wanted.Texture;
+        }
 
         Baked? nearest = null;
         foreach (var other in baked)
