@@ -23,6 +23,8 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <param name="smoothEdges">Smooths the edges of 3D bodies; without an answer, where a graphics card makes it cheap.</param>
     public DesktopWindow(string title, int width = 0, int height = 0, bool? smoothEdges = null)
     {
+        // Reading the typeface and the first drawing takes as long as opening the window.
+        Task.Run(PictureBaker.WarmUp).Forget();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
         Raylib.SetConfigFlags(smoothEdges ?? HasGraphicsCard() ? flags | ConfigFlags.Msaa4xHint : flags);

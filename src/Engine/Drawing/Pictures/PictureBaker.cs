@@ -19,6 +19,15 @@ public sealed class PictureBaker
 
     internal Atlas Atlas { get; private set; } = new();
 
+    internal static void WarmUp()
+    {
+        using var svg = Fonts.NewSvg();
+        svg.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><g transform="scale(2)"><path d="M0 0 H9 V9 Z" fill="#FFFFFF" stroke="#000000"/><text y="9">a</text></g></svg>""");
+        using var bitmap = new SKBitmap(9, 9);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.DrawPicture(svg.Picture);
+    }
+
     internal void Bake(PictureSource source, Picture.Baked target)
     {
         Interlocked.Increment(ref pending);

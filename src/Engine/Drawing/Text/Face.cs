@@ -11,6 +11,8 @@ internal sealed class Face
     /// <summary>Glyph places are counted in this many parts of the letter size.</summary>
     private const int Em = 4096;
 
+    private static readonly HarfBuzzSharp.Buffer Buffer = new();
+
     private readonly Font font;
     private readonly SKFont metrics;
 
@@ -32,12 +34,12 @@ internal sealed class Face
     /// <summary>Adds the glyphs of the text, sizes as parts of the letter size.</summary>
     public void Shape(ReadOnlySpan<char> text, int firstCharacter, List<ShapedGlyph> glyphs)
     {
-        using var buffer = new HarfBuzzSharp.Buffer();
-        buffer.AddUtf16(text);
-        buffer.GuessSegmentProperties();
-        font.Shape(buffer);
-        var infos = buffer.GetGlyphInfoSpan();
-        var places = buffer.GetGlyphPositionSpan();
+        Buffer.ClearContents();
+        Buffer.AddUtf16(text);
+        Buffer.GuessSegmentProperties();
+        font.Shape(Buffer);
+        var infos = Buffer.GetGlyphInfoSpan();
+        var places = Buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
         {
             glyphs.Add(new ShapedGlyph(
