@@ -10,6 +10,7 @@ internal static class Program
         using var window = new DesktopWindow("Ten Plus One", options.Width, options.Height);
         using var loop = new GameLoop(window);
         if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIcon(icon);
+        RenderPipeline.Current.Surroundings = loop.Assets.Load<Picture>("pictures/scenery/surroundings").Result;
         loop.Scenes.LoadAsync(options.Scene, LoadMode.Single).Forget();
         if (options.PictureFile is { } file) SavePicture(window, file).Forget();
         window.Run(loop);

@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class RenderPipeline : IFrameSystem
 {
+    private static readonly Color DarkPlum = Color.FromBytes(0x24, 0x0E, 0x36);
+
     private static RenderPipeline? current;
 
     private readonly GameLoop loop;
@@ -44,8 +46,8 @@ public sealed class RenderPipeline : IFrameSystem
 
     public Batcher Batcher { get; } = new();
 
-    /// <summary>What lies beside the stage in a wide window.</summary>
-    public Color Surroundings { get; set; } = Color.FromBytes(0x24, 0x0E, 0x36);
+    /// <summary>Fills the window; the stage covers its middle.</summary>
+    public Picture? Surroundings { get; set; }
 
     /// <summary>What the camera that is drawing sees, in drawing order.</summary>
     internal List<Renderer> Visible => visible;
@@ -62,7 +64,7 @@ public sealed class RenderPipeline : IFrameSystem
         Batcher.ResetCounters();
         if (stage.Area != Screen.StagePixels) stage = RenderTarget.Window(Screen.StagePixels);
 
-        ClearWindow();
+        DrawSurroundings();
         foreach (var camera in cameras) Draw(camera);
         context.Bind(stage);
         DrawCanvases(null);
@@ -172,11 +174,16 @@ public sealed class RenderPipeline : IFrameSystem
         context.ForgetCopy();
     }
 
-    private void ClearWindow()
+    private void DrawSurroundings()
     {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
-        ClearTo(Surroundings);
+        ClearTo(DarkPlum);
+        if (Surroundings is null || (stage.Width >= Screen.Width && stage.Height >= Screen.Height)) return;
+        var size = new Vector2(Screen.Width, Screen.Height) / Screen.PixelsPerUnit;
+        Batcher.Begin(Matrix4x4.CreateScale(2 / size.X, 2 / size.Y, 0), Screen.PixelsPerUnit);
+        Batcher.Draw(Surroundings, Rect.Between(-size / 2, size / 2), Matrix4x4.Identity, Color.White);
+        Batcher.End();
     }
 
     private void Clear(Camera camera)

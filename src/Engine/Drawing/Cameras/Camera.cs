@@ -7,8 +7,21 @@ public enum CameraClear { Color, Depth, Nothing }
 /// <summary>Sees the scene's renderers and the canvases that are set to it. Several draw one after another, by their order.</summary>
 public class Camera : Component
 {
+    private float order;
+
     /// <summary>Lower ones draw first.</summary>
-    [Serialized] public float Order { get; set; }
+    [Serialized]
+    public float Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            if (!IsActiveAndEnabled) return;
+            RenderPipeline.Current.Remove(this);
+            RenderPipeline.Current.Add(this);
+        }
+    }
 
     [Serialized] public CameraClear Clear { get; set; } = CameraClear.Depth;
     [Serialized] public Color Background { get; set; } = Color.FromBytes(0x2F, 0x14, 0x46);

@@ -9,7 +9,7 @@ public sealed class RenderContext
     private const int ColorBits = 0x4000, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
 
     private static readonly int Texture0 = ShaderProperty.Id("texture0"), TexelSize = ShaderProperty.Id("texelSize");
-    private static readonly int Mvp = ShaderProperty.Id("mvp"), World = ShaderProperty.Id("world");
+    private static readonly int Mvp = ShaderProperty.Id("mvp"), World = ShaderProperty.Id("world"), Eye = ShaderProperty.Id("eye"), Now = ShaderProperty.Id("time");
 
     private readonly RenderPipeline pipeline;
     private readonly TargetPool pool = new();
@@ -63,7 +63,10 @@ public sealed class RenderContext
             if ((layerMask & 1 << renderer.Owner.Layer) != 0) renderer.Draw(this, material);
     }
 
-    /// <summary>Draws a mesh with a material, whose shader gets "mvp" and "world" beside the material's own values.</summary>
+    /// <summary>
+    /// Draws a mesh with a material. Beside the material's values its shader may ask for "mvp" and "world", for "eye" (the camera's place),
+    /// "time" (seconds) and whatever else the pipeline's globals hold.
+    /// </summary>
     public void DrawMesh(Mesh mesh, in Matrix4x4 world, Material material, int pass = 0)
     {
         if (material.Shader.Pass(pass) is not { } program) return;
@@ -93,6 +96,8 @@ public sealed class RenderContext
     internal void Begin(Camera camera, RenderTarget target)
     {
         (Camera, ColorBuffer, ViewProjection, colorCopy) = (camera, target, camera.ViewProjection, null);
+        pipeline.Globals.Set(Eye, camera.Transform.Position);
+        pipeline.Globals.Set(Now, (float)Time.Now);
     }
 
     internal void Bind(RenderTarget target)
