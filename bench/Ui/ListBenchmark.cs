@@ -1,0 +1,26 @@
+using Engine;
+
+namespace Bench.Ui;
+
+/// <summary>The gallery's thousand cards, scrolled by 40 units a frame.</summary>
+internal sealed class ListBenchmark : IBenchmark
+{
+    public void Run(Measure measure)
+    {
+        using var loop = new GameLoop();
+        var canvas = new SceneObject("canvas");
+        canvas.AddComponent<Canvas>();
+        var list = loop.Assets.Load<Template>("gallery/cards").Result!.Copy(canvas).GetComponentInChildren<Desktop.CardList>()!;
+        loop.Step();
+        var (offset, direction) = (0f, 40f);
+
+        measure.Alone("1,000 cards at rest", () => loop.Step(), 200);
+        measure.Alone("1,000 cards scroll", () =>
+        {
+            offset += direction;
+            if (offset <= 0 || offset >= list.Hidden.Y) direction = -direction;
+            list.Offset = new System.Numerics.Vector2(0, offset);
+            loop.Step();
+        }, 200);
+    }
+}
