@@ -133,7 +133,8 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
             if (color.A <= 0) continue;
             clip?.Push(batcher, this);
             batcher.Material = graphic.Material;
-            graphic.Draw(batcher, PlaceOf(graphic.RectTransform), color);
+            if (graphic.Modifier is null) graphic.Draw(batcher, PlaceOf(graphic.RectTransform), color);
+            else DrawModified(batcher, graphic, color);
             clip?.Pop(batcher);
         }
         batcher.Material = null;
@@ -152,6 +153,15 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
         var height = camera.OrthographicSize > 0 ? 2 * camera.OrthographicSize : 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         return Screen.StagePixels.Height / MathF.Max(0.01f, height) * Transform.WorldScale.Y;
+    }
+
+    private void DrawModified(Batcher batcher, Graphic graphic, Color color)
+    {
+        var (place, before) = (PlaceOf(graphic.RectTransform), batcher.QuadCount);
+        graphic.Draw(batcher, place, color);
+        if (graphic.Modifier is not Component { IsActiveAndEnabled: true }) return;
+        Matrix4x4.Invert(place, out var toLocal);
+        foreach (ref var corner in batcher.Since(before)) graphic.Modifier.Modify(ref corner, Vector3.Transform(corner.Position, toLocal));
     }
 
     private void FillStage()

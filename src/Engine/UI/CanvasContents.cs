@@ -48,7 +48,11 @@ internal sealed class CanvasContents(Canvas root)
             else if (components[i] is ClipArea ownClip) clip = ownClip;
         }
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic) items.Add(new CanvasItem(graphic, group, clip));
+        {
+            if (components[i] is not Graphic { IsActiveAndEnabled: true } graphic) continue;
+            graphic.Modifier = from.GetComponent<IVertexModifier>();
+            items.Add(new CanvasItem(graphic, group, clip));
+        }
 
         var children = from.ChildList;
         for (var i = 0; i < children.Count; i++)

@@ -21,6 +21,8 @@ public abstract class Graphic : Component
     /// <summary>The nearest canvas above; null outside of any.</summary>
     public Canvas? Canvas => Owner.GetComponentInParent<Canvas>();
 
+    internal IVertexModifier? Modifier { get; set; }
+
     /// <summary>Multiplies the colour: widgets show their states with it.</summary>
     public Color Tint { get; set; } = Color.White;
 

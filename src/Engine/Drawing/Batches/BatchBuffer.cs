@@ -76,6 +76,7 @@ internal sealed unsafe class BatchBuffer(int maximumQuads) : IDisposable
             Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 20);
             Attribute(4, 4, Rlgl.FLOAT, 24);
             Attribute(5, 2, Rlgl.FLOAT, 40);
+            Attribute(2, 2, Rlgl.FLOAT, 48);
             if (i == 0)
             {
                 fixed (ushort* start = corners) indices = Rlgl.LoadVertexBufferElement(start, corners.Length * sizeof(ushort), false);

@@ -93,10 +93,15 @@ public sealed class Batcher : IDisposable
             runs.Add(new Run(texture, Material, quads));
         }
         var corners = vertices.AsSpan(quads * 4, count * 4);
-        foreach (ref var corner in corners) (corner.ClipArea, corner.ClipFade) = clip;
+        foreach (ref var corner in corners) (corner.ClipArea, corner.ClipFade, corner.Extra) = (clip.Area, clip.Fade, default);
         quads += count;
         return corners;
     }
+
+    /// <summary>The corners of the quads that came after so many. A full batcher begins anew and then gives only the last ones.</summary>
+    internal Span<BatchVertex> Since(int formerQuads) => vertices.AsSpan((formerQuads <= quads ? formerQuads : 0) * 4, (formerQuads <= quads ? quads - formerQuads : quads) * 4);
+
+    internal int QuadCount => quads;
 
     /// <summary>Writes the four corners of an upright rectangle.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -2,6 +2,7 @@
 in vec2 uv;
 in vec2 place;
 in vec4 tint;
+in vec2 extra;
 flat in vec4 clipArea;
 flat in vec2 clipFade;
 uniform sampler2D texture0;
