@@ -1,6 +1,4 @@
-using Antlr4.Runtime;
 using Antlr4.Runtime.Misc;
-using Rules.Expressions.Grammar;
 
 namespace Rules.Expressions;
 
@@ -36,14 +34,6 @@ public sealed class DefaultExpressionSolver : IExpressionSolver
     }
 
     /// <exception cref="ParseCanceledException">Says why the text has no value.</exception>
-    public object? EvaluateOrThrow(string expression, Func<string, object?>? variableCallback, Func<string, object[], object?>? functionCallback)
-    {
-        var lexer = new wyxLexer(new AntlrInputStream(expression.Trim()));
-        lexer.RemoveErrorListeners();
-        var parser = new wyxParser(new CommonTokenStream(lexer)) { BuildParseTree = true, ErrorHandler = new BailErrorStrategy() };
-        parser.RemoveErrorListeners();
-        var tree = parser.start_expression();
-        if (tree.Start.StartIndex != 0) throw new ParseCanceledException("Expression not fully matched");
-        return new DefaultExpressionVisitor(parser.Vocabulary, variableCallback, functionCallback) { Clock = Clock }.Visit(tree);
-    }
+    public object? EvaluateOrThrow(string expression, Func<string, object?>? variableCallback, Func<string, object[], object?>? functionCallback) =>
+        new DefaultExpressionVisitor(ExpressionParser.Vocabulary, variableCallback, functionCallback) { Clock = Clock }.Visit(ExpressionParser.Parse(expression));
 }

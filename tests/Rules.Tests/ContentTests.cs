@@ -1,0 +1,41 @@
+using Numbers.Checks;
+
+public class ContentTests
+{
+    [Fact]
+    public void TablesAndTextsAreSound() => Assert.Equal([], ContentChecks.Run(Content.Folder));
+
+    [Theory]
+    [InlineData("Configurations/table_DeckSettings.json", "\"max_deck_size\": 11", "\"max_deck_size\": \"11\"",
+        "table_DeckSettings.json, row \"number 1\", max_deck_size: \"11\" does not fit Int32")]
+    [InlineData("Configurations/table_DeckSettings.json", "max_deck_size", "max_deck",
+        "table_DeckSettings.json, row \"number 1\", max_deck: the table has no such column",
+        "table_DeckSettings.json, row \"number 1\", max_deck_size: it is missing")]
+    [InlineData("Configurations/table_StartDeck.json", "\"footballer_id\": 1}", "\"footballer_id\": 99}",
+        "table_StartDeck.json, row \"0\", footballer_id: FootballerInfo has no row \"99\"")]
+    [InlineData("Configurations/table_wyx.inapps.json", "\"default_bundle\": \"bag_of_cash\"", "\"default_bundle\": \"none\"",
+        "table_wyx.inapps.json, row \"bag_of_cash\": Bundles has no row \"none\".")]
+    [InlineData("Configurations/table_wyx.transactions.json", "_current[ludo,level] == 1\"", "_current[ludo,wage] == 1\"",
+        "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: Property not found on Bundle Dictionary: (Product Id: ludo Property Id: wage)")]
+    [InlineData("Configurations/table_wyx.transactions.json", "_current[ludo,level] == 1\"", "_current[ludo,level] - 1 - 1 == 1\"",
+        "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: put parentheses into \"_current[ludo,level]-1-1\": operators group to the right")]
+    [InlineData("de_text.json", "\"coin\"", "\"coins\"", "en_text.json: \"coins\" is missing, de has it", "de_text.json: \"coin\" is missing")]
+    public void FaultsAreToldWithTheirPlace(string file, string text, string broken, params string[] problems)
+    {
+        var copy = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(copy, "Configurations"));
+            foreach (var original in Directory.GetFiles(Path.Combine(Content.Folder, "Configurations")).Concat(Directory.GetFiles(Content.Folder, "*_text.json")))
+                File.Copy(original, Path.Combine(copy, Path.GetRelativePath(Content.Folder, original)));
+            var changed = File.ReadAllText(Path.Combine(copy, file));
+            Assert.Contains(text, changed);
+            File.WriteAllText(Path.Combine(copy, file), changed.Replace(text, broken));
+            Assert.Equal(problems, ContentChecks.Run(copy));
+        }
+        finally
+        {
+            Directory.Delete(copy, true);
+        }
+    }
+}

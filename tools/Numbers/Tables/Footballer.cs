@@ -1,0 +1,27 @@
+using System.Text.Json;
+
+namespace Numbers.Tables;
+
+/// <summary>A footballer as footballers.json describes him.</summary>
+/// <param name="Key">The name of his product, his portrait and his transactions: lower-case letters only.</param>
+/// <param name="Style">Which powers he leans on; see <see cref="FootballerTables"/>.</param>
+/// <param name="Tuning">Multiplies all his powers, to make up for what simulated matches show.</param>
+/// <param name="Block">Of goalkeepers: the block power at level 1.</param>
+/// <param name="Growth">Of goalkeepers: what each level adds to it, as a part.</param>
+public sealed record Footballer(
+    int Id,
+    string Key,
+    string Name,
+    string Country,
+    string Position,
+    string Rarity,
+    int Cost,
+    int MaxStars,
+    string Style = "even",
+    double Tuning = 1,
+    double Block = 0,
+    double Growth = 0)
+{
+    public static IReadOnlyList<Footballer> LoadAll() =>
+        JsonSerializer.Deserialize<Footballer[]>(File.ReadAllText(Project.Footballers), JsonSerializerOptions.Web)!;
+}

@@ -1,0 +1,90 @@
+namespace Numbers.Tables;
+
+/// <summary>Packs, what they hold, and who may be in them.</summary>
+public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomers newcomers)
+{
+    /// <summary>The pack that the trophy road gives, in the size of the stadium.</summary>
+    public const string RoadPack = "city_pack";
+
+    /// <summary>Cards and coins in the first and in the last stadium.</summary>
+    private readonly record struct Size(int Cards, int LastCards, int Coins, int LastCoins);
+
+    /// <summary>Cards of the rarer kinds that are always there.</summary>
+    private readonly record struct Certain(int Rare, int Epic = 0, int Legendary = 0);
+
+    private static readonly (string Id, string Title, string Look, Size Size, Certain Certain)[] Gifts =
+    [
+        ("pack_boot_tier_01", "Boot pack", "pack_boot", new(10, 40, 40, 600), new(1)),
+        ("pack_golden_boot", "Golden boot pack", "pack_golden_boot", new(30, 150, 150, 2500), new(4, 1)),
+        ("pack_fan", "Fan pack", "pack_fan", new(16, 140, 80, 2500), new(2)),
+    ];
+
+    /// <summary>Sold in one size for each stadium; the price, too, is that of the first and of the last.</summary>
+    private static readonly (string Name, string Title, string Money, int Price, int LastPrice, Size Size, Certain Certain)[] Sold =
+    [
+        ("street_pack", "Street pack", "coin", 150, 2400, new(12, 60, 10, 100), new(1)),
+        (RoadPack, "City pack", "cash", 220, 220, new(80, 400, 300, 4000), new(12, 2)),
+        ("star_pack", "Star pack", "cash", 600, 600, new(220, 1100, 900, 12000), new(40, 8, 1)),
+    ];
+
+    private int ruleCount;
+
+    public void Write(IReadOnlyList<Footballer> squad, IReadOnlyList<Footballer> firstDeck)
+    {
+        for (var stadium = 1; stadium <= MatchTables.Stadiums; stadium++)
+        {
+            tables.Add("GachaLootGroups", ("id", MatchTables.TierOf(stadium)));
+            foreach (var footballer in squad.Where(footballer => newcomers.StadiumOf(footballer) == stadium))
+                tables.Add("GachaItemLootGroups", ("id", MatchTables.TierOf(stadium)), ("product_name", footballer.Key), ("property_name", "cards"));
+        }
+        // Packs of this group follow the player's best stadium.
+        tables.Add("GachaLootGroups", ("id", "best_stadium"));
+
+        foreach (var (id, title, look, size, certain) in Gifts)
+            WritePack(id, title, look, "best_stadium", null, (size.Cards, size.LastCards), (size.Coins, size.LastCoins), certain);
+        foreach (var pack in Sold)
+            for (var stadium = 1; stadium <= MatchTables.Stadiums; stadium++) WriteSold(pack, stadium);
+        wallet.Transaction("daily_gift", "pack_fan", "gift_ticket.amount=1");
+        WriteFirstPack(squad, firstDeck);
+    }
+
+    private void WriteSold((string Name, string Title, string Money, int Price, int LastPrice, Size Size, Certain Certain) pack, int stadium)
+    {
+        var name = $"{pack.Name}_{stadium}";
+        var (cards, coins) = (Amounts.At(pack.Size.Cards, pack.Size.LastCards, stadium), Amounts.At(pack.Size.Coins, pack.Size.LastCoins, stadium));
+        var certain = pack.Certain with
+        {
+            Epic = newcomers.Has("epic", stadium) ? pack.Certain.Epic : 0,
+            Legendary = newcomers.Has("legendary", stadium) ? pack.Certain.Legendary : 0,
+        };
+        var look = "pack_" + pack.Name[..pack.Name.IndexOf('_')];
+        WritePack(name, pack.Title, look, MatchTables.TierOf(stadium), name, (cards, cards), (coins, coins), certain);
+        wallet.Transaction(name, name, $"{pack.Money}.amount={Amounts.At(pack.Price, pack.LastPrice, stadium)}");
+    }
+
+    private void WritePack(string id, string title, string look, string group, string? transaction, (int, int) cards, (int, int) coins, Certain certain)
+    {
+        wallet.Product(id, "gacha", 0);
+        wallet.Bundle(id, $"{id}.amount=1", look);
+        tables.Add("GachaPack", ("bundle_name", id), ("id", id), ("loot_group", group), ("title", title), ("transaction_id", transaction));
+        WriteRule(id, "coin", coins, default);
+        WriteRule(id, "footballer", cards, certain);
+    }
+
+    private void WriteRule(string pack, string category, (int Min, int Max) amount, Certain certain) =>
+        tables.Add("GachaPackItemRules", ("amount_max", amount.Max), ("amount_min", amount.Min), ("guaranteed_epic_amount", certain.Epic),
+            ("guaranteed_legendary_amount", certain.Legendary), ("guaranteed_rare_amount", certain.Rare), ("id", ++ruleCount),
+            ("item_category", category), ("pack_id", pack));
+
+    /// <summary>The first pack of a new player: an upgrade for two of the first deck, and one newcomer.</summary>
+    private void WriteFirstPack(IReadOnlyList<Footballer> squad, IReadOnlyList<Footballer> firstDeck)
+    {
+        Footballer[] chosen =
+        [
+            firstDeck.First(footballer => footballer.Position == "forward"),
+            firstDeck.First(footballer => footballer.Position == "midfielder"),
+            squad.Last(footballer => newcomers.StadiumOf(footballer) == 1 && !firstDeck.Contains(footballer) && footballer.Rarity == "rare"),
+        ];
+        foreach (var footballer in chosen) tables.Add("GachaFTUE", ("id", footballer.Key));
+    }
+}
