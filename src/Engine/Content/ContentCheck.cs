@@ -1,78 +1,80 @@
 using System.Text.Json;
+using System.Xml;
 
 namespace Engine;
 
-/// <summary>Loads everything in the content folder and tells all that is wrong with it.</summary>
-public static class ContentCheck
+/// <summary>Loads everything in the content folder and tells all that is wrong with it, each cause once.</summary>
+public sealed class ContentCheck
 {
+    private readonly AssetCatalog assets = GameLoop.Current.Assets;
+    private readonly List<string> problems = [];
+
+    private ContentCheck() { }
+
     public static IReadOnlyList<string> Run()
     {
-        var problems = new List<string>();
-        Log.Written += Note;
+        var check = new ContentCheck();
+        Log.Written += check.Note;
         try
         {
-            var files = Directory.GetFiles(GameLoop.Current.Assets.ContentFolder, "*", SearchOption.AllDirectories);
-            foreach (var file in files.Order(StringComparer.Ordinal)) Check(file);
-            Parallel.ForEach(files.Where(file => file.EndsWith(".svg", StringComparison.Ordinal)), Paint);
+            check.CheckAll();
         }
         finally
         {
-            Log.Written -= Note;
+            Log.Written -= check.Note;
         }
-        return problems;
-
-        void Note(LogLevel level, string text)
-        {
-            if (level == LogLevel.Error) problems.Add(text);
-        }
+        return check.problems;
     }
 
-    private static void Check(string file)
+    private void Note(LogLevel level, string text)
     {
-        var assets = GameLoop.Current.Assets;
-        var key = Path.ChangeExtension(Path.GetRelativePath(assets.ContentFolder, file), null).Replace('\\', '/');
-        switch (Path.GetExtension(file))
+        if (level != LogLevel.Error) return;
+        lock (problems) problems.Add(text);
+    }
+
+    private void CheckAll()
+    {
+        var files = Directory.GetFiles(assets.ContentFolder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
+        foreach (var file in files)
         {
-            case ".xml":
-                Guard(file, () => CheckXml(file, key));
-                break;
-            case ".json":
-                Guard(file, () => CheckJson(file, key));
-                break;
+            var key = Path.ChangeExtension(Path.GetRelativePath(assets.ContentFolder, file), null).Replace('\\', '/');
+            if (file.EndsWith(".xml", StringComparison.Ordinal)) Guard(file, () => CheckXml(file, key));
+            if (file.EndsWith(".json", StringComparison.Ordinal)) Guard(file, () => CheckJson(file, key));
         }
+        Parallel.ForEach(files.Where(IsPicture), file => Guard(file, () => Paint(file)));
     }
 
     /// <summary>The root tells what a file is: an object, a scene, or an asset by the name of its class.</summary>
-    private static void CheckXml(string file, string key)
+    private void CheckXml(string file, string key)
     {
-        using var reader = System.Xml.XmlReader.Create(file);
+        using var reader = XmlReader.Create(file);
         reader.MoveToContent();
-        if (reader.Name == ObjectBuilder.ObjectElement) GameLoop.Current.Assets.Load<Template>(key);
+        if (reader.Name == ObjectBuilder.ObjectElement) assets.Load<Template>(key);
         else if (reader.Name == "Scene") new SceneReader().BuildAsync(key["scenes/".Length..]).GetAwaiter().GetResult();
-        else ContentReferences.Load(key, GameLoop.Current.Assets.ReadTypes.FirstOrDefault(type => type.Name == reader.Name) ?? throw new FormatException($"nothing reads <{reader.Name}>."));
+        else ContentReferences.Load(key, assets.ReadTypes.FirstOrDefault(type => type.Name == reader.Name) ?? throw new FormatException($"Nothing reads <{reader.Name}>."));
     }
 
-    private static void CheckJson(string file, string key)
+    private void CheckJson(string file, string key)
     {
         using var document = JsonDocument.Parse(File.ReadAllBytes(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         // Tables and texts have readers of their own.
         if (document.RootElement.ValueKind != JsonValueKind.Object) return;
-        if (document.RootElement.TryGetProperty(ContentReader.TypeName, out _)) GameLoop.Current.Assets.Load<DataAsset>(key);
-        else if (document.RootElement.TryGetProperty("Shader", out _)) GameLoop.Current.Assets.Load<Material>(key);
+        if (document.RootElement.TryGetProperty(ContentReader.TypeName, out _)) assets.Load<DataAsset>(key);
+        else if (document.RootElement.TryGetProperty("Shader", out _)) assets.Load<Material>(key);
     }
 
-    /// <summary>A broken drawing shows only when it is painted. Files with shared parts have nothing to paint.</summary>
+    /// <summary>Files directly in "pictures" hold parts for the others and nothing to paint.</summary>
+    private static bool IsPicture(string file) =>
+        file.EndsWith(".svg", StringComparison.Ordinal) && Path.GetFileName(Path.GetDirectoryName(file)) != "pictures";
+
+    /// <summary>A broken drawing shows only when it is painted.</summary>
     private static void Paint(string file)
     {
-        if (Path.GetFileName(Path.GetDirectoryName(file)) == "pictures") return;
-        Guard(file, () =>
-        {
-            var source = PictureFile.Read(Path.GetFileNameWithoutExtension(file), file);
-            using var bitmap = source.Paint(source.Size, 0.1f);
-        });
+        var source = PictureFile.Read(Path.GetFileNameWithoutExtension(file), file);
+        using var bitmap = source.Paint(source.Size, 0.1f);
     }
 
-    private static void Guard(string file, Action check)
+    private void Guard(string file, Action check)
     {
         try
         {
@@ -80,7 +82,10 @@ public static class ContentCheck
         }
         catch (Exception e)
         {
-            Log.Error($"{file}: {e.Message}");
+            bool isKnown;
+            lock (problems) isKnown = problems.Exists(problem => problem.Contains(e.Message));
+            // Whoever uses a broken file has met its error before.
+            if (!isKnown) new ContentProblems(Path.GetRelativePath(assets.ContentFolder, file)).Add(0, e.Message);
         }
     }
 }

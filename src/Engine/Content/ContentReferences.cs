@@ -14,7 +14,7 @@ internal static class ContentReferences
         var load = typeof(AssetCatalog).GetMethod(nameof(AssetCatalog.Load))!.MakeGenericMethod(type);
         var handle = (AssetHandle)load.Invoke(assets, [key])!;
         if (handle.Status == AssetStatus.Loading) throw new FormatException($"\"{key}\" contains itself.");
-        return handle.Asset ?? throw new FormatException($"\"{key}\" does not load: {handle.Error!.Message}");
+        return handle.Asset ?? throw new FormatException($"\"{key}\" did not load.");
     }
 
     private static object Check(DataAsset asset, string key, Type type) =>

@@ -181,6 +181,28 @@ public class ContentTests : IDisposable
     }
 
     [Fact]
+    public void TheCheckFindsEachBrokenFileOnce()
+    {
+        Write("pictures/fine.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="10" height="10"/></svg>""");
+        Write("pictures/ui/cut.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect """);
+        Write("pictures/ui/lost.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><use href="#nobody"/></svg>""");
+        Write("windows/a.xml", """<Object><Image Picture="pictures/ui/cut" /><Label Text="still here" /></Object>""");
+        Write("windows/b.xml", """<Object><Image Picture="pictures/none" /></Object>""");
+        Write("data/c.json", """{ "$type": "Recipee" }""");
+        Write("data/d.json", """{ "a": 1 """);
+        string[] expected =
+        [
+            "Asset \"data/c\" (DataAsset): there is no DataAsset called \"Recipee\". Did you mean \"Recipe\"?",
+            "data/d.json: Expected depth to be zero",
+            "Asset \"pictures/ui/cut\" (Picture): Unexpected end of file",
+            "windows/a.xml(1): Image.Picture: \"pictures/ui/cut\" did not load.",
+            "windows/b.xml(1): Image.Picture: there is no Picture \"pictures/none\".",
+            "pictures/ui/lost.svg: no part is called \"nobody\"",
+        ];
+        Assert.Equal(expected, ContentCheck.Run().Select((problem, i) => i < expected.Length && problem.StartsWith(expected[i]) ? expected[i] : problem));
+    }
+
+    [Fact]
     public void ScenesWakeWithAllTheirObjects()
     {
         Write("scenes/Menu.xml", """
