@@ -11,6 +11,8 @@ public sealed class RenderPipeline : IFrameSystem
 {
     private static readonly Color DarkPlum = Color.FromBytes(0x24, 0x0E, 0x36);
 
+    private static readonly int Seconds = ShaderProperty.Id("time");
+
     private static RenderPipeline? current;
 
     private readonly GameLoop loop;
@@ -28,6 +30,7 @@ public sealed class RenderPipeline : IFrameSystem
     {
         this.loop = loop;
         context = new RenderContext(this);
+        Batcher = new Batcher(Globals);
         ownPasses = [new ScenePass(this, transparent: false), new ScenePass(this, transparent: true), new CanvasPass(this)];
         byDrawingOrder = CompareDrawingOrder;
         loop.Add(FramePhase.Draw, this);
@@ -44,7 +47,7 @@ public sealed class RenderPipeline : IFrameSystem
     /// <summary>Values that every shader may ask for, such as the light.</summary>
     public ShaderValues Globals { get; } = new();
 
-    public Batcher Batcher { get; } = new();
+    public Batcher Batcher { get; }
 
     /// <summary>Fills the window; the stage covers its middle.</summary>
     public Picture? Surroundings { get; set; }
@@ -62,6 +65,7 @@ public sealed class RenderPipeline : IFrameSystem
         PictureBaker.Current.Upload();
         GlyphCache.Current.Refresh();
         Batcher.ResetCounters();
+        Globals.Set(Seconds, (float)Time.Now);
         if (stage.Area != Screen.StagePixels) stage = RenderTarget.Window(Screen.StagePixels);
 
         DrawSurroundings();

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>The graphics card's side of a batcher: uploads all corners at once, then draws run by run.</summary>
-internal sealed unsafe class BatchBuffer(int maximumQuads) : IDisposable
+internal sealed unsafe class BatchBuffer(int maximumQuads, ShaderValues? globals) : IDisposable
 {
     // Several, so that an upload never waits for the drawing of the canvas before.
     private const int Count = 4;
@@ -41,7 +41,11 @@ internal sealed unsafe class BatchBuffer(int maximumQuads) : IDisposable
                 current = program;
             }
             RenderState.SetBlend(run.Material?.Blend is null or BlendMode.Opaque ? BlendMode.Alpha : run.Material.Blend);
-            run.Material?.Apply(program, firstSlot: 1);
+            if (run.Material is not null)
+            {
+                run.Material.Apply(program, firstSlot: 1);
+                globals?.Apply(program, firstSlot: 1 + run.Material.TextureCount);
+            }
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture(run.Texture.Id);
             Rlgl.DrawVertexArrayElements(run.First * 6, (end - run.First) * 6, null);

@@ -7,13 +7,14 @@ namespace Engine;
 /// Collects the flat pictures of canvases and draws runs with the same texture and material at once. Places are rectangles (y up)
 /// in the space of <c>world</c>, the matrix that brings them onto the canvas.
 /// </summary>
-public sealed class Batcher : IDisposable
+/// <param name="globals">Values that the shaders of all materials may ask for.</param>
+public sealed class Batcher(ShaderValues? globals = null) : IDisposable
 {
     private const int MaximumQuads = 16384;
 
     private static readonly Vector4 NoClip = new(-1e7f, -1e7f, 1e7f, 1e7f);
 
-    private readonly BatchBuffer buffer = new(MaximumQuads);
+    private readonly BatchBuffer buffer = new(MaximumQuads, globals);
     private readonly List<Run> runs = [];
     private readonly Stack<(Vector4 Area, Vector2 Fade)> clips = new();
     private BatchVertex[] vertices = new BatchVertex[1024];

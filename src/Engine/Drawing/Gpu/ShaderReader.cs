@@ -28,16 +28,20 @@ public sealed class ShaderReader : IAssetReader
         var text = new StringBuilder();
         foreach (var line in File.ReadLines(file))
         {
-            if (!line.StartsWith(Include, StringComparison.Ordinal))
-            {
-                text.AppendLine(line);
-                continue;
-            }
-            var name = line[Include.Length..].TrimEnd().TrimEnd('"');
-            if (BuiltInShaders.Included(name) is var (head, itsVertex)) (vertex, _) = (itsVertex, text.AppendLine(head));
-            else if (Path.Combine(Path.GetDirectoryName(file)!, name) is var beside && File.Exists(beside)) text.AppendLine(ReadText(beside, ref vertex));
-            else throw new FileNotFoundException($"{file} includes \"{name}\", which does not lie beside it.");
+            if (line.StartsWith(Include, StringComparison.Ordinal)) text.AppendLine(ReadIncluded(file, line[Include.Length..].TrimEnd().TrimEnd('"'), ref vertex));
+            else text.AppendLine(line);
         }
         return text.ToString();
+    }
+
+    private static string ReadIncluded(string file, string name, ref string? vertex)
+    {
+        if (BuiltInShaders.Included(name) is { } own)
+        {
+            vertex = own.Vertex;
+            return own.Head;
+        }
+        var beside = Path.Combine(Path.GetDirectoryName(file)!, name);
+        return File.Exists(beside) ? ReadText(beside, ref vertex) : throw new FileNotFoundException($"{file} includes \"{name}\", which does not lie beside it.");
     }
 }

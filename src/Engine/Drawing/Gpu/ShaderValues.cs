@@ -51,7 +51,11 @@ public class ShaderValues : EngineObject
 
     public float GetFloat(int property) => GetVector(property).X;
 
-    public Color GetColor(int property) => GetVector(property) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
+    public Color GetColor(int property)
+    {
+        var value = GetVector(property);
+        return new Color(value.X, value.Y, value.Z, value.W);
+    }
 
     /// <summary>The place and size of a texture's part, which shaders read as the texture's name with "_ST".</summary>
     public void SetTextureArea(string property, Vector2 offset, Vector2 scale) => Set(property + "_ST", new Vector4(scale, offset.X, offset.Y));

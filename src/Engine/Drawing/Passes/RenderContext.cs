@@ -9,7 +9,7 @@ public sealed class RenderContext
     private const int ColorBits = 0x4000, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
 
     private static readonly int Texture0 = ShaderProperty.Id("texture0"), TexelSize = ShaderProperty.Id("texelSize");
-    private static readonly int Mvp = ShaderProperty.Id("mvp"), World = ShaderProperty.Id("world"), Eye = ShaderProperty.Id("eye"), Now = ShaderProperty.Id("time");
+    private static readonly int Mvp = ShaderProperty.Id("mvp"), World = ShaderProperty.Id("world"), Eye = ShaderProperty.Id("eye");
 
     private readonly RenderPipeline pipeline;
     private readonly TargetPool pool = new();
@@ -97,7 +97,6 @@ public sealed class RenderContext
     {
         (Camera, ColorBuffer, ViewProjection, colorCopy) = (camera, target, camera.ViewProjection, null);
         pipeline.Globals.Set(Eye, camera.Transform.Position);
-        pipeline.Globals.Set(Now, (float)Time.Now);
     }
 
     internal void Bind(RenderTarget target)

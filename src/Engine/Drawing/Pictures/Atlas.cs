@@ -13,8 +13,6 @@ internal sealed class Atlas : IDisposable
 
     private readonly List<Page> pages = [];
 
-    public int PageCount => pages.Count;
-
     /// <summary>The place is not cleared: fill it wholly.</summary>
     public TexturePart Add(int width, int height, ReadOnlySpan<byte> pixels)
     {

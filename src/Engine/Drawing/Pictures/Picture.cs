@@ -95,7 +95,6 @@ public sealed class Picture : IDisposable
         IsDisposed = true;
         foreach (var version in baked) version.Release();
         baked.Clear();
-        source.Dispose();
     }
 
     /// <summary>What has to be painted for a size on the canvas: the same drawing larger, or another drawing.</summary>

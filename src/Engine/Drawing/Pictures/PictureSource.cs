@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>What a picture is painted from, at any scale, by any thread.</summary>
-internal abstract class PictureSource(string name, Vector2 size) : IDisposable
+/// <summary>What a picture is painted from, at any scale, by any thread. It ends with its last user: a thread may still paint from it then.</summary>
+internal abstract class PictureSource(string name, Vector2 size)
 {
     public string Name { get; } = name;
     public Vector2 Size { get; } = size;
@@ -29,8 +29,6 @@ internal abstract class PictureSource(string name, Vector2 size) : IDisposable
         Draw(canvas, area);
         return bitmap;
     }
-
-    public abstract void Dispose();
 
     protected abstract void Draw(SKCanvas canvas, Vector2 area);
 }

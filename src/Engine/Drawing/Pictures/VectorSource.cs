@@ -15,11 +15,6 @@ internal sealed class VectorSource(PartLibrary parts, string name, Vector2 size,
 
     public override bool IsRedrawn => Attributes is not null;
 
-    public override void Dispose()
-    {
-        lock (gate) drawing?.Dispose();
-    }
-
     protected override void Draw(SKCanvas canvas, Vector2 area)
     {
         if (Attributes is null)

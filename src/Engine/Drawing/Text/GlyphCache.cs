@@ -12,10 +12,12 @@ internal sealed class GlyphCache
     public const int Shifts = 4;
 
     private const float SharpUpTo = 40;
-    private const int LimitOfPages = 6;
+
+    /// <summary>Letters of sizes that were shown once pile up: beyond this many pixels all begin anew.</summary>
+    private const int LargestArea = 8_000_000;
 
     private readonly Dictionary<(Face, ushort, float Size, float Stroke, int Shift), GlyphPicture> pictures = [];
-    private int width, height;
+    private int width, height, area;
 
     public static GlyphCache Current { get; internal set; } = new();
 
@@ -25,8 +27,8 @@ internal sealed class GlyphCache
     /// <summary>Called at the start of each drawn frame.</summary>
     public void Refresh()
     {
-        if ((width, height) == (Screen.Width, Screen.Height) && PictureBaker.Current.Atlas.PageCount <= LimitOfPages) return;
-        (width, height) = (Screen.Width, Screen.Height);
+        if ((width, height) == (Screen.Width, Screen.Height) && area < LargestArea) return;
+        (width, height, area) = (Screen.Width, Screen.Height, 0);
         Generation++;
         foreach (var picture in pictures.Values) picture.Texture?.Dispose();
         pictures.Clear();
@@ -44,7 +46,7 @@ internal sealed class GlyphCache
         return pictures.TryGetValue(key, out var picture) ? picture : pictures[key] = Paint(face, glyph, size, stroke, (float)shift / Shifts);
     }
 
-    private static unsafe GlyphPicture Paint(Face face, ushort glyph, float size, float stroke, float shift)
+    private unsafe GlyphPicture Paint(Face face, ushort glyph, float size, float stroke, float shift)
     {
         using var font = new SKFont(face.Typeface, size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
         using var outline = font.GetGlyphPath(glyph);
@@ -67,6 +69,7 @@ internal sealed class GlyphCache
             paint.Style = SKPaintStyle.Fill;
         }
         canvas.DrawPath(outline, paint);
+        area += bitmap.Width * bitmap.Height;
         var pixels = new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount);
         return new GlyphPicture(PictureBaker.Current.Atlas.Add(bitmap.Width, bitmap.Height, pixels), left, top);
     }
