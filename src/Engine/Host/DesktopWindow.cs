@@ -53,6 +53,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>Steps the loop until the player closes the window or the game quits.</summary>
     public void Run(GameLoop loop)
     {
+        using var speakers = AudioDevice.Open(loop.Audio);
         Raylib.ClearBackground(new Raylib_cs.Color(0x24, 0x0E, 0x36, 0xFF));
         Raylib.EndDrawing();
         // A frame that is not shown asks for the first pictures, so that the player never sees a half empty screen.

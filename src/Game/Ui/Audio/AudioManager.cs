@@ -25,7 +25,12 @@ public sealed partial class AudioManager : SingletonBehaviour<AudioManager>
     /// <summary>Null when the sound is switched off, was heard a moment ago, or finds no voice.</summary>
     /// <param name="scheduledTime">On the sound's own clock.</param>
     public AudioSourceWrapper? Play(
-        AudioEvent? audioEvent, int? forceIndex = null, float volumeModifier = 1, double? scheduledTime = null, float normalizedPlaybackPosition = 0)
+        AudioEvent? audioEvent, int? forceIndex = null, float volumeModifier = 1, double? scheduledTime = null, float normalizedPlaybackPosition = 0) =>
+        Play(audioEvent, forceIndex, volumeModifier, scheduledTime, normalizedPlaybackPosition, []);
+
+    /// <param name="chain">Events that led here, each beginning where the one before ends. One that comes up again ends the chain.</param>
+    private AudioSourceWrapper? Play(
+        AudioEvent? audioEvent, int? forceIndex, float volumeModifier, double? scheduledTime, float normalizedPlaybackPosition, List<AudioEvent> chain)
     {
         if (audioEvent is null) return null;
         if (!SampleDictionary.ContainsKey(audioEvent))
@@ -40,8 +45,9 @@ public sealed partial class AudioManager : SingletonBehaviour<AudioManager>
         if (PoolOf(sample)?.GetFreeSource(sample.priority) is not { } source) return null;
 
         source.Play(sample, forceIndex, volumeModifier, scheduledTime, normalizedPlaybackPosition);
-        if (sample.nextAudioEvent.Exists() && sample.nextAudioEvent != sample.audioEvent)
-            Play(sample.nextAudioEvent, null, 1, GameLoop.Current.Audio.Time + sample.CurrentClip.Length, normalizedPlaybackPosition);
+        chain.Add(audioEvent);
+        if (sample.nextAudioEvent is { } next && next.Exists() && !chain.Contains(next))
+            Play(next, null, 1, GameLoop.Current.Audio.Time + sample.CurrentClip.Length, normalizedPlaybackPosition, chain);
         return source;
     }
 
