@@ -110,6 +110,11 @@ public class WidgetTests : IDisposable
         scene.Loop.RunUntil(() => view.Velocity == Vector2.Zero, 10);
         Assert.InRange(view.Offset.Y, 400, 1400);
 
+        scene.Loop.Input.Wheel = 1;
+        var before = view.Offset.Y;
+        for (var i = 0; i < 60; i++) scene.Loop.Step();
+        Assert.Equal(before - 140, view.Offset.Y, 1);
+
         view.VerticalPosition = 0;
         scene.Drag(new Vector2(0, -200), new Vector2(0, 200));
         Assert.True(view.Offset.Y > 1400);

@@ -80,6 +80,8 @@ public sealed class EventSystem : IFrameSystem
         downTarget = Nearest<IPointerDownHandler>(pointer.Pressed);
         clickTarget = Nearest<IPointerClickHandler>(pointer.Pressed);
         dragTarget = Nearest<IPointerDragHandler>(pointer.Pressed);
+        // A slider that only shows a value leaves the drag to the list that it stands in.
+        while (dragTarget?.GetComponent<Selectable>() is { IsInteractable: false }) dragTarget = Nearest<IPointerDragHandler>(dragTarget.Parent);
         downTarget ??= clickTarget;
         Tell<IPointerDownHandler>(downTarget, static (h, e) => h.OnPointerDown(e));
     }

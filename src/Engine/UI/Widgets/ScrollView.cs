@@ -6,8 +6,8 @@ namespace Engine;
 [Requires(typeof(RectTransform))]
 public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandler, IPointerDragHandler, IPointerEndDragHandler, IPointerWheelHandler
 {
-    // Parts of the way that a swing loses, and that content beyond its end comes back, in a second.
-    private const float Friction = 0.135f, Return = 0.00005f;
+    // What is left after a second of a swing, of the way back from beyond an end, of the wheel's way, and of the speed of a pointer that rests.
+    private const float Friction = 0.135f, Return = 0.00005f, WheelGlide = 0.0000001f, Rest = 0.0001f;
     private const float SlowestSwing = 20;
     private const float WheelStep = 140;
 
@@ -15,6 +15,7 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
     private Vector2 grabbed;
     private Vector3 grabPoint;
     private bool isDragged;
+    private Vector2? wheelGoal;
     private Vector2 told = new(float.NaN);
 
     /// <summary>Raised with the normalised position after the content has moved.</summary>
@@ -48,7 +49,7 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
         }
         set
         {
-            velocity = Vector2.Zero;
+            StopMoving();
             Offset = new Vector2(value.X, 1 - value.Y) * Hidden;
             Tell();
         }
@@ -78,7 +79,7 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
     /// <summary>How much of the content the viewport has no room for.</summary>
     public Vector2 Hidden => Content is null ? Vector2.Zero : Vector2.Max(Vector2.Zero, Content.Size - View.Size);
 
-    public void StopMoving() => velocity = Vector2.Zero;
+    public void StopMoving() => (velocity, wheelGoal) = (Vector2.Zero, null);
 
     public void OnPointerDown(PointerEvent e) => StopMoving();
 
@@ -108,18 +109,23 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
         OnDragStarted();
         var step = -e.Wheel * WheelStep * (Vertical ? new Vector2(0, 1) : new Vector2(1, 0));
         velocity = Vector2.Zero;
-        Offset = Vector2.Clamp(Offset + step, Vector2.Zero, Hidden);
-        Tell();
+        wheelGoal = Vector2.Clamp((wheelGoal ?? Offset) + step, Vector2.Zero, Hidden);
     }
 
     protected internal override void OnLateFrame()
     {
         if (Content is null) return;
-        if (!isDragged) Glide();
+        if (isDragged) velocity *= MathF.Pow(Rest, Time.UnscaledDelta);
+        else if (wheelGoal is { } goal) FollowWheel(goal);
+        else Glide();
         Tell();
     }
 
-    protected internal override void OnDeactivated() => (isDragged, velocity) = (false, Vector2.Zero);
+    protected internal override void OnDeactivated()
+    {
+        isDragged = false;
+        StopMoving();
+    }
 
     /// <summary>The player has taken hold: movements by code end.</summary>
     protected virtual void OnDragStarted() { }
@@ -127,6 +133,13 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
     protected virtual void OnScrolled() { }
 
     private Vector2 Directions => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+
+    private void FollowWheel(Vector2 goal)
+    {
+        var left = (goal - Offset) * MathF.Pow(WheelGlide, Time.UnscaledDelta);
+        if (left.Length() < 0.5f) (left, wheelGoal) = (Vector2.Zero, null);
+        Offset = goal - left;
+    }
 
     private void Glide()
     {
