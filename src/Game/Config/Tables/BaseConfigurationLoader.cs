@@ -31,6 +31,7 @@ public abstract partial class BaseConfigurationLoader(IDataParser dataParser, IF
     {
         tablesBeingLoaded.Clear();
         tablesInstances.Clear();
+        ConfigurationService.ForgetTables();
         foreach (var plugin in ConfigurationService.Plugins) plugin.OnTablesCacheClear();
     });
 

@@ -20,16 +20,28 @@ public static class ConfigurationService
 {
     private static readonly List<IConfigurationPlugin> PluginList = [];
     private static IConfigurationLoader? loader;
+    private static volatile int generation = 1;
 
     public static IConfigurationLoader Loader =>
         loader ?? throw new InvalidOperationException("No tables can be read before ConfigurationService.Setup.");
 
     public static IReadOnlyList<IConfigurationPlugin> Plugins => PluginList;
 
-    public static void Setup(IConfigurationLoader configurationLoader) => loader = configurationLoader;
+    public static void Setup(IConfigurationLoader configurationLoader)
+    {
+        loader = configurationLoader;
+        ForgetTables();
+    }
 
     /// <summary>Null when there is no such table.</summary>
-    public static T? Get<T>() where T : class, ITable => Loader.Get<T>();
+    public static T? Get<T>() where T : class, ITable
+    {
+        var current = generation;
+        if (Known<T>.Generation == current) return Known<T>.Table;
+        var table = Loader.Get<T>();
+        if (table is not null) (Known<T>.Table, Known<T>.Generation) = (table, current);
+        return table;
+    }
 
     public static Task<T?> GetAsync<T>() where T : class, ITable => Loader.GetAsync<T>();
 
@@ -43,4 +55,14 @@ public static class ConfigurationService
     public static void AddPlugin(IConfigurationPlugin plugin) => PluginList.Add(plugin);
 
     public static void Remove(IConfigurationPlugin plugin) => PluginList.Remove(plugin);
+
+    /// <summary>Loaders call it when their tables are no longer in force.</summary>
+    internal static void ForgetTables() => Interlocked.Increment(ref generation);
+
+    /// <summary>PERF: where each table is found without a search. Screens ask for rows one by one.</summary>
+    private static class Known<T> where T : class, ITable
+    {
+        public static T? Table;
+        public static volatile int Generation;
+    }
 }
