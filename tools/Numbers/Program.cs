@@ -1,8 +1,12 @@
 using Numbers;
 using Numbers.Checks;
+using Numbers.Simulations;
 using Numbers.Tables;
+using Rules.Configuration;
 using Rules.Expressions;
+using Rules.Matches;
 
+var count = args.Length > 2 ? int.Parse(args[2]) : 2000;
 switch (args)
 {
     case ["tables"]:
@@ -10,17 +14,29 @@ switch (args)
         return Check();
     case ["check"]:
         return Check();
+    case ["balance", ..]:
+        Balancer.Run(args.Length > 1 ? int.Parse(args[1]) : count);
+        return Check();
+    case ["match", var report, ..]:
+        var simulation = new MatchSimulation(new MatchData(new TableFolder(Project.Tables)), count);
+        Action? print = report switch
+        {
+            "strengths" => simulation.Strengths,
+            "stadiums" => simulation.Stadiums,
+            "constants" => simulation.Constants,
+            "footballers" => simulation.Footballers,
+            _ => null,
+        };
+        print?.Invoke();
+        return print is null ? Explain() : 0;
+    case ["economy", ..]:
+        EconomySimulation.Run(args.Length > 1 ? int.Parse(args[1]) : 100);
+        return 0;
     case ["evaluate", var expression]:
         Console.WriteLine(new DefaultExpressionSolver().EvaluateOrThrow(expression, null, null));
         return 0;
     default:
-        Console.WriteLine("""
-            dotnet run --project tools/Numbers -- COMMAND
-              tables              writes all tables of content/Configurations anew
-              check               tells all that is wrong with tables and texts
-              evaluate "2 * 3"    tries an expression of the wallet
-            """);
-        return 1;
+        return Explain();
 }
 
 static int Check()
@@ -29,4 +45,21 @@ static int Check()
     foreach (var problem in problems) Console.WriteLine(problem);
     Console.WriteLine(problems.Count == 0 ? "Tables and texts are sound." : $"{problems.Count} problems");
     return problems.Count == 0 ? 0 : 1;
+}
+
+static int Explain()
+{
+    Console.WriteLine("""
+        dotnet run -c Release --project tools/Numbers -- COMMAND
+          tables                      writes all tables of content/Configurations anew
+          check                       tells all that is wrong with tables and texts
+          match strengths [MATCHES]   what skill, levels and cards are worth
+          match stadiums [MATCHES]    how matches run in each stadium
+          match constants [MATCHES]   what each constant of the match does
+          match footballers [MATCHES] points of the squads that hold each footballer
+          balance [MATCHES]           evens out single footballers and writes the tables
+          economy [LIVES]             how players fare in their first 120 days
+          evaluate "2 * 3 + 4"        tries an expression of the wallet
+        """);
+    return 1;
 }
