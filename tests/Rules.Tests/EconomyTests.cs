@@ -45,7 +45,7 @@ public class EconomyTests
     public void TheFirstPackMakesAnUpgradePossible()
     {
         account.Perform("ftue_match02_reward");
-        account.Perform("prize_boot_pack");
+        account.ClaimPrize(1);
         var content = account.OpenPack("pack_boot_tier_01");
         Assert.Null(account.OpenPack("pack_boot_tier_01"));
         Assert.Equal(Data.Packs.FirstPack, content!.Cards.Select(cards => cards.Footballer));

@@ -21,6 +21,7 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
     /// <summary>The bundle of rewards that the server pays in prize road points.</summary>
     private const string PointsBundle = "alwaysOverridenBundle";
 
+    private const string TutorialReward = "ftue_match02_reward";
     private const string GiftTicket = "gift_ticket";
 
     private static readonly DefaultExpressionSolver Solver = new();
@@ -79,6 +80,8 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
         if (trade.Row.ClaimsLimit is not null) state.Claims[name] = state.Claims.GetValueOrDefault(name) + 1;
         foreach (var (product, property, value) in cost) Change(product, property, -value);
         if (trade.Row.BundleName == PointsBundle) state.PrizeRoadPoints += PointsOf(name);
+        // The tutorial's match also pays the points of the first prize.
+        if (name == TutorialReward) state.PrizeRoadPoints += data.PrizeRoad[0].NeededPoints;
         Grant(bundle);
         return TradeOutcome.Done;
     }

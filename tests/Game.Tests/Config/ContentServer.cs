@@ -23,20 +23,20 @@ public sealed class ContentServer : IDisposable
 
     public List<string> Requested { get; } = [];
 
-    /// <summary>Copies the content, lets the caller change it, and writes its catalog.</summary>
+    /// <summary>Publishes the content after a change to it; what is done afterwards its catalog does not know.</summary>
     public void Publish(int version, string contentFolder, Action<string>? change = null, Action<string>? afterwards = null)
     {
-        var target = Path.Combine(folder, "g1", $"{version}");
+        var changed = Directory.CreateTempSubdirectory().FullName;
         foreach (var file in Directory.GetFiles(contentFolder, "*", SearchOption.AllDirectories))
         {
-            var copy = Path.Combine(target, Path.GetRelativePath(contentFolder, file));
+            var copy = Path.Combine(changed, Path.GetRelativePath(contentFolder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        change?.Invoke(target);
-        var catalog = ContentCatalog.Of(target).ToJson();
-        File.WriteAllText(Path.Combine(target, $"catalog_{version}.json"), catalog);
-        afterwards?.Invoke(target);
+        change?.Invoke(changed);
+        var published = ContentPublisher.Publish(changed, Path.Combine(folder, "g1"), version);
+        afterwards?.Invoke(published);
+        Directory.Delete(changed, true);
     }
 
     public void Dispose()

@@ -31,9 +31,7 @@ public sealed class Life
         (this.data, this.footballers, this.player, dice) = (data, footballers, player, new Dice(seed));
         account = Account.Create(data, dice, Birth);
         Reached = [.. Enumerable.Repeat(days + 1, data.Stadiums.Count)];
-        // The tutorial: two short matches, their coins and the points of the first prize.
         account.Perform("ftue_match02_reward");
-        account.State.PrizeRoadPoints += data.PrizeRoad[0].NeededPoints;
         for (var day = 1; day <= days; day++) Live(day);
     }
 

@@ -1,7 +1,7 @@
 using System.Xml.Linq;
 using Engine;
 
-namespace ContentSchema;
+namespace ContentTool;
 
 /// <summary>Describes templates and scenes: every component with its members, and what may stand where.</summary>
 internal sealed class Schema
@@ -23,7 +23,7 @@ internal sealed class Schema
             new XElement(Xs + "complexType", new XElement(Xs + "sequence", Element("Object", "Object", "unbounded"))));
 
         return new XDocument(
-            new XComment(" Written by tools/ContentSchema. "),
+            new XComment(" Written by tools/Content. "),
             new XElement(Xs + "schema", new XAttribute(XNamespace.Xmlns + "xs", Xs), new XElement(Xs + "element", new XAttribute("name", "Object"), new XAttribute("type", "Object")), scene, thing, types.Values));
     }
 

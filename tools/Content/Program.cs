@@ -1,0 +1,23 @@
+using ContentTool;
+using Engine;
+
+using var loop = new GameLoop();
+var content = loop.Assets.ContentFolder;
+switch (args)
+{
+    case ["schema"]:
+        _ = Desktop.Gallery.FirstPage;
+        new Schema().Build().Save(Path.Combine(content, "content.xsd"));
+        Console.WriteLine($"content.xsd knows {ContentTypes.All.Count()} classes.");
+        return 0;
+    case ["publish", var version, var target] when int.TryParse(version, out var number) && number > 0:
+        Console.WriteLine($"Published as {ContentPublisher.Publish(content, target, number)}");
+        return 0;
+    default:
+        Console.WriteLine("""
+            dotnet run --project tools/Content -- COMMAND
+              schema                   writes content/content.xsd anew, so that an editor completes templates and scenes
+              publish VERSION FOLDER   lays the content down as a version that running games can download
+            """);
+        return 1;
+}
