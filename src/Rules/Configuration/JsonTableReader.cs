@@ -10,8 +10,7 @@ public static class JsonTableReader
     /// <exception cref="TableLoadingException">The text is no such array, or a value does not fit its column.</exception>
     public static ITable Read(TableRuntimeInfo info, string? text)
     {
-        if (string.IsNullOrEmpty(text))
-            throw new TableLoadingException(info.Schema.TableName, $"File \"{info.FileName}\" failed to load!");
+        if (string.IsNullOrEmpty(text)) throw new TableLoadingException(info.Schema.TableName, $"File \"{info.FileName}\" failed to load!");
         if (Json.Deserialize(text) is not List<object?> rows)
             throw new TableLoadingException(info.Schema.TableName, $"Failed to deserialize json data! \n json: {text}");
 
@@ -32,8 +31,7 @@ public static class JsonTableReader
     {
         foreach (var column in columns)
         {
-            if (!values.TryGetValue(column.Name, out var value))
-                continue;
+            if (!values.TryGetValue(column.Name, out var value)) continue;
             try
             {
                 column.Field.SetValue(row, column.Convertor.ConvertValue(value));

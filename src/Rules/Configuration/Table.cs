@@ -28,8 +28,7 @@ public abstract class Table<KeyType, EntityType> : Dictionary<KeyType, EntityTyp
     public virtual void ReplaceValue(object key, string columnName, object? value)
     {
         var column = typeof(EntityType).GetField(columnName, BindingFlags.Instance | BindingFlags.NonPublic);
-        if (column != null && FindRow(key) is { } row)
-            column.SetValue(row, ValueConvertor.CreateConvertor(column).ConvertValue(value));
+        if (column != null && FindRow(key) is { } row) column.SetValue(row, ValueConvertor.CreateConvertor(column).ConvertValue(value));
     }
 
     private EntityType? FindRow(object key)

@@ -18,10 +18,8 @@ public abstract class ValueConvertor(Type valueType)
 
     public static ValueConvertor CreateConvertor(Type type)
     {
-        if (type.IsPrimitive)
-            return new PrimitiveTypeConversor(type);
-        if (type.IsDefined(typeof(UseConstructorAttribute)))
-            return new ConstructorConversor(type);
+        if (type.IsPrimitive) return new PrimitiveTypeConversor(type);
+        if (type.IsDefined(typeof(UseConstructorAttribute))) return new ConstructorConversor(type);
         return type.IsArray ? new ArrayConversion(type) : new NOPConversion(type);
     }
 }
@@ -43,8 +41,7 @@ public sealed class ArrayConversion(Type valueType) : ValueConvertor(valueType)
 
     public override object? ConvertValue(object? value)
     {
-        if (value is not IList list)
-            return value;
+        if (value is not IList list) return value;
         var array = Array.CreateInstance(elementTypeConverter.ValueType, list.Count);
         for (var i = 0; i < list.Count; i++)
             array.SetValue(elementTypeConverter.ConvertValue(list[i]), i);

@@ -37,20 +37,18 @@ public static partial class Json
         {
             Token.String => ParseString(),
             Token.Number => ParseNumber(NextWord()),
-            Token.CurlyOpen => ParseNested(ParseObject),
-            Token.SquaredOpen => ParseNested(ParseArray),
+            Token.CurlyOpen or Token.SquaredOpen => ParseNested(token),
             Token.True => true,
             Token.False => false,
             _ => null,
         };
 
-        private object? ParseNested(Func<object?> parse)
+        private object? ParseNested(Token opening)
         {
             position++;
-            if (depth == MaxDepth)
-                return null;
+            if (depth == MaxDepth) return null;
             depth++;
-            var value = parse();
+            object? value = opening == Token.CurlyOpen ? ParseObject() : ParseArray();
             depth--;
             return value;
         }
@@ -71,8 +69,7 @@ public static partial class Json
                         return members;
                 }
                 var name = ParseString();
-                if (NextToken() != Token.Colon)
-                    return null;
+                if (NextToken() != Token.Colon) return null;
                 position++;
                 members[name] = ParseValue();
             }
@@ -111,8 +108,7 @@ public static partial class Json
                 return text[start..];
             }
             position += length;
-            if (text[position] == '"')
-                return text[start..position++];
+            if (text[position] == '"') return text[start..position++];
             return ParseEscapedString(new StringBuilder(text, start, length, Math.Max(16, length * 2)));
         }
 
@@ -121,12 +117,9 @@ public static partial class Json
             while (!AtEnd)
             {
                 var character = text[position++];
-                if (character == '"')
-                    break;
-                if (character != '\\')
-                    result.Append(character);
-                else if (!AtEnd)
-                    AppendEscaped(result, text[position++]);
+                if (character == '"') break;
+                if (character != '\\') result.Append(character);
+                else if (!AtEnd) AppendEscaped(result, text[position++]);
             }
             return result.ToString();
         }
@@ -173,10 +166,8 @@ public static partial class Json
             var culture = CultureInfo.InvariantCulture;
             if (!word.Contains('.'))
             {
-                if (int.TryParse(word, NumberStyles.Any, culture, out var number))
-                    return number;
-                if (long.TryParse(word, NumberStyles.Any, culture, out var large))
-                    return large;
+                if (int.TryParse(word, NumberStyles.Any, culture, out var number)) return number;
+                if (long.TryParse(word, NumberStyles.Any, culture, out var large)) return large;
             }
             return double.TryParse(word, NumberStyles.Any, culture, out var real) ? real : 0.0;
         }
@@ -186,8 +177,7 @@ public static partial class Json
         {
             while (!AtEnd && char.IsWhiteSpace(text[position]))
                 position++;
-            if (AtEnd)
-                return Token.None;
+            if (AtEnd) return Token.None;
             switch (text[position])
             {
                 case '{':

@@ -42,8 +42,7 @@ public static partial class Json
             builder.Append('[');
             for (var i = 0; i < list.Count; i++)
             {
-                if (i > 0)
-                    builder.Append(',');
+                if (i > 0) builder.Append(',');
                 SerializeValue(list[i]);
             }
             builder.Append(']');
@@ -55,8 +54,7 @@ public static partial class Json
             var first = true;
             foreach (DictionaryEntry member in map)
             {
-                if (!first)
-                    builder.Append(',');
+                if (!first) builder.Append(',');
                 first = false;
                 SerializeString(member.Key.ToString() ?? "");
                 builder.Append(':');

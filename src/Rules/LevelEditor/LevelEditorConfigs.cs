@@ -20,7 +20,8 @@ public sealed class LevelEditorFootballerStatsConfig
     public int block;
 }
 
-public sealed class LevelEditorMergeConfig
+/// <summary>Factors for the powers of a position.</summary>
+public abstract class LevelEditorFactorsConfig
 {
     public int Id;
     public string Type = "";
@@ -30,15 +31,9 @@ public sealed class LevelEditorMergeConfig
     public float block;
 }
 
-public sealed class LevelEditorDebuffConfig
-{
-    public int Id;
-    public string Type = "";
-    public float attack;
-    public float defense;
-    public float shoot;
-    public float block;
-}
+public sealed class LevelEditorMergeConfig : LevelEditorFactorsConfig;
+
+public sealed class LevelEditorDebuffConfig : LevelEditorFactorsConfig;
 
 public sealed class LevelEditorRoundConfig
 {
