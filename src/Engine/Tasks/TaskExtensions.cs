@@ -12,7 +12,7 @@ public static class TaskExtensions
     {
         try
         {
-            await task;
+            await task.ConfigureAwait(false);
         }
         catch (OperationCanceledException)
         {
@@ -21,7 +21,8 @@ public static class TaskExtensions
         catch (Exception e)
         {
             Log.Exception(e, $"{Path.GetFileNameWithoutExtension(file)}.{member}");
-            Report(e);
+            if (!GameLoop.IsRunning || GameLoop.Current.MainThread.IsCurrent) Report(e);
+            else GameLoop.Current.MainThread.Post(_ => Report(e), null);
         }
     }
 

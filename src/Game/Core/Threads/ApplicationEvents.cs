@@ -5,6 +5,8 @@ namespace Game.Core;
 /// <summary>The program's frames, focus, pause and end as events. Any thread may subscribe; they are raised on the main thread.</summary>
 public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
 {
+    private static GameLoop? endedLoop;
+
     private bool? previousPauseState;
 
     public event Action? Updated;
@@ -14,12 +16,11 @@ public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
     public event Action<bool>? Paused;
     public event Action? Quitting;
 
-    public static bool IsQuitting { get; private set; }
+    public static bool IsQuitting => endedLoop is not null && endedLoop == GameLoop.Current;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        IsQuitting = false;
         GameLoop.Current.Quitting += OnApplicationQuitting;
     }
 
@@ -46,5 +47,5 @@ public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
         Quitting?.Invoke();
     }
 
-    private static void OnApplicationQuitting() => IsQuitting = true;
+    private static void OnApplicationQuitting() => endedLoop = GameLoop.Current;
 }
