@@ -1,6 +1,57 @@
+using System.Net;
+
 namespace LocalServer;
 
 internal static class Program
 {
-    private static int Main() => 0;
+    private const string Help = """
+        The game's server, on its own.
+          --data FOLDER      where accounts and certificate are kept (default: the folder "server" here)
+          --content FOLDER   the game's content (default: the folder "content" beside the program, or above it)
+          --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
+          --port NUMBER      (default: a free one)
+          --refuse REASON    refuses the first session with this reason: a number from 0 to 8
+        Players start the game with --server and the text that this program prints.
+        """;
+
+    private static async Task<int> Main(string[] args)
+    {
+        var settings = new ServerSettings("server", FindContent());
+        int? refusal = null;
+        for (var i = 0; i < args.Length; i += 2)
+        {
+            var value = args.ElementAtOrDefault(i + 1);
+            switch (args[i])
+            {
+                case "--data" when value is not null: settings = settings with { DataFolder = value }; break;
+                case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = value }; break;
+                case "--listen" when IPAddress.TryParse(value, out var address): settings = settings with { Address = address }; break;
+                case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
+                case "--refuse" when int.TryParse(value, out var reason) && reason is >= 0 and <= 8: refusal = reason; break;
+                default:
+                    if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is no valid option.");
+                    Console.Error.WriteLine(Help);
+                    return args[i] == "--help" ? 0 : 1;
+            }
+        }
+
+        var stop = new TaskCompletionSource();
+        Console.CancelKeyPress += (_, e) =>
+        {
+            e.Cancel = true;
+            stop.TrySetResult();
+        };
+        await using var server = await GameServer.StartAsync(settings);
+        if (refusal is { } refused) server.RefuseNextSession(refused);
+        Console.WriteLine(server.Invitation);
+        await stop.Task;
+        return 0;
+    }
+
+    private static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (Path.Combine(folder.FullName, "content") is var found && Directory.Exists(found)) return found;
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
 }

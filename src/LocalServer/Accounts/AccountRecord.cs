@@ -1,0 +1,23 @@
+using Rules.Economy;
+
+namespace LocalServer.Accounts;
+
+/// <summary>All that the server keeps of a player, as it is stored.</summary>
+public sealed class AccountRecord
+{
+    public required string Id { get; init; }
+    public string DisplayName { get; set; } = "";
+
+    /// <summary>The client's own settings, by key.</summary>
+    public Dictionary<string, string> Settings { get; set; } = [];
+
+    /// <summary>By index: 0 is the player's own, 1 the other side's where both are played on one device.</summary>
+    public Dictionary<int, StoredDeck> Decks { get; set; } = [];
+
+    /// <summary>The player's id at each social network that he has linked.</summary>
+    public Dictionary<string, string> Logins { get; set; } = [];
+
+    public required AccountState Economy { get; init; }
+}
+
+public sealed record StoredDeck(int Goalkeeper, int[] Footballers);

@@ -1,0 +1,105 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace LocalServer.Accounts;
+
+/// <summary>The accounts in one database file. What a call has returned from is on the disk.</summary>
+public sealed class AccountStore : IDisposable
+{
+    private readonly SqliteConnection connection;
+
+    public AccountStore(string file)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        Execute("PRAGMA journal_mode = WAL");
+        Execute("PRAGMA synchronous = FULL");
+        Execute("CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record TEXT NOT NULL) STRICT");
+        Execute("CREATE TABLE IF NOT EXISTS tokens (account TEXT NOT NULL, realm TEXT NOT NULL, hash BLOB NOT NULL, PRIMARY KEY (account, realm)) STRICT");
+        Execute("CREATE TABLE IF NOT EXISTS logins (realm TEXT NOT NULL, user TEXT NOT NULL, account TEXT NOT NULL, PRIMARY KEY (realm, user)) STRICT");
+    }
+
+    public AccountRecord? Find(string id) =>
+        Read("SELECT record FROM accounts WHERE id = $id", ("$id", id)) is string json ? JsonSerializer.Deserialize<AccountRecord>(json) : null;
+
+    public void Save(AccountRecord record) => Execute(
+        "INSERT INTO accounts VALUES ($id, $record) ON CONFLICT (id) DO UPDATE SET record = $record",
+        ("$id", record.Id), ("$record", JsonSerializer.Serialize(record)));
+
+    /// <summary>The account that a token of the realm belongs to; null for a wrong one.</summary>
+    public AccountRecord? FindByToken(string realm, string token)
+    {
+        if (!AccountToken.TryRead(token, out var id, out var hash)) return null;
+        var known = Read("SELECT hash FROM tokens WHERE account = $id AND realm = $realm", ("$id", id), ("$realm", realm)) as byte[];
+        return known is not null && CryptographicOperations.FixedTimeEquals(known, hash) ? Find(id) : null;
+    }
+
+    /// <summary>Replaces the realm's former token.</summary>
+    public string CreateToken(string realm, string accountId)
+    {
+        var (token, hash) = AccountToken.Create(accountId);
+        Execute(
+            "INSERT INTO tokens VALUES ($id, $realm, $hash) ON CONFLICT (account, realm) DO UPDATE SET hash = $hash",
+            ("$id", accountId), ("$realm", realm), ("$hash", hash));
+        return token;
+    }
+
+    /// <summary>The account that is linked to somebody's login at a social network.</summary>
+    public AccountRecord? FindByLogin(string realm, string user) =>
+        Read("SELECT account FROM logins WHERE realm = $realm AND user = $user", ("$realm", realm), ("$user", user)) is string id ? Find(id) : null;
+
+    /// <summary>A login leads to one account at a time.</summary>
+    public void Link(string realm, string user, AccountRecord record) => InTransaction(() =>
+    {
+        if (FindByLogin(realm, user) is { } former && former.Id != record.Id)
+        {
+            former.Logins.Remove(realm);
+            Save(former);
+        }
+        record.Logins[realm] = user;
+        Save(record);
+        Execute(
+            "INSERT INTO logins VALUES ($realm, $user, $id) ON CONFLICT (realm, user) DO UPDATE SET account = $id",
+            ("$realm", realm), ("$user", user), ("$id", record.Id));
+    });
+
+    /// <summary>All of it is stored, or nothing.</summary>
+    public void InTransaction(Action changes)
+    {
+        Execute("BEGIN IMMEDIATE");
+        try
+        {
+            changes();
+            Execute("COMMIT");
+        }
+        catch
+        {
+            Execute("ROLLBACK");
+            throw;
+        }
+    }
+
+    public void Dispose() => connection.Dispose();
+
+    private void Execute(string command, params (string Name, object Value)[] values)
+    {
+        using var prepared = Prepare(command, values);
+        prepared.ExecuteNonQuery();
+    }
+
+    private object? Read(string query, params (string Name, object Value)[] values)
+    {
+        using var prepared = Prepare(query, values);
+        return prepared.ExecuteScalar();
+    }
+
+    private SqliteCommand Prepare(string text, (string Name, object Value)[] values)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = text;
+        foreach (var (name, value) in values) command.Parameters.AddWithValue(name, value);
+        return command;
+    }
+}

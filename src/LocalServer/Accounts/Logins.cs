@@ -1,0 +1,86 @@
+using Dravik.UserProto;
+using Rules;
+using Rules.Economy;
+using Case = Dravik.UserProto.AccountCredentials.ForOneofCase;
+
+namespace LocalServer.Accounts;
+
+/// <summary>Finds the account that somebody's credentials open, or makes one, and gives the credentials for the next time.</summary>
+internal sealed class Logins(World world)
+{
+    public const string Guest = "guest", Facebook = "facebook", Apple = "apple";
+
+    /// <summary>The only social network that this server knows: tokens of this beginning name their user.</summary>
+    private const string TrustedToken = "fake:";
+
+    private const int LongestUserName = 64;
+
+    /// <summary>Null when the credentials are of no use; new credentials only where the client needs them.</summary>
+    public (AccountRecord Record, NewAccountCredentials? Credentials)? SignIn(AccountCredentials? credentials)
+    {
+        switch (credentials?.ForCase)
+        {
+            case Case.UserStore:
+                if (world.Store.FindByToken(Guest, credentials.UserStore.AuthToken) is { } guest) return (guest, null);
+                var created = CreateAccount();
+                return (created, new() { UserStore = new() { AuthToken = world.Store.CreateToken(Guest, created.Id) } });
+            case Case.Facebook:
+            case Case.Apple:
+                return SignInSocially(credentials);
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>Whom a social network's token belongs to; null when it is no valid one.</summary>
+    public static (string Realm, string User)? Verify(AccountCredentials credentials)
+    {
+        var (realm, token) = credentials.ForCase switch
+        {
+            Case.Facebook => (Facebook, credentials.Facebook.AuthToken),
+            Case.Apple => (Apple, credentials.Apple.AccessToken),
+            _ => ("", ""),
+        };
+        return token.StartsWith(TrustedToken, StringComparison.Ordinal) && token.Length > TrustedToken.Length && token.Length <= LongestUserName
+            ? (realm, token[TrustedToken.Length..])
+            : null;
+    }
+
+    public NewAccountCredentials CreateCredentials(string realm, AccountRecord record)
+    {
+        var token = world.Store.CreateToken(realm, record.Id);
+        return realm == Facebook
+            ? new() { Facebook = new() { AlternateToken = token } }
+            : new() { Apple = new() { AlternateToken = token, SignedRefreshToken = token } };
+    }
+
+    // The network's own token is short-lived; the one that this server gave stands in for it.
+    private (AccountRecord, NewAccountCredentials?)? SignInSocially(AccountCredentials credentials)
+    {
+        var (realm, tokens) = credentials.ForCase == Case.Facebook
+            ? (Facebook, new[] { credentials.Facebook.AlternateToken })
+            : (Apple, [credentials.Apple.AlternateToken, credentials.Apple.SignedRefreshToken]);
+        var record = tokens.Select(token => world.Store.FindByToken(realm, token)).FirstOrDefault(found => found is not null);
+        if (record is null)
+        {
+            if (Verify(credentials) is not var (_, user)) return null;
+            record = world.Store.FindByLogin(realm, user);
+            if (record is null) world.Store.Link(realm, user, record = CreateAccount());
+        }
+        return (record, CreateCredentials(realm, record));
+    }
+
+    private AccountRecord CreateAccount()
+    {
+        var economy = Account.Create(world.Economy, new Dice((ulong)Random.Shared.NextInt64()), DateTimeOffset.UtcNow);
+        var record = new AccountRecord
+        {
+            Id = Guid.NewGuid().ToString("N"),
+            DisplayName = $"Coach {Random.Shared.Next(1000, 10000)}",
+            Settings = { ["ftue"] = "empty" },
+            Economy = economy.State,
+        };
+        world.Store.Save(record);
+        return record;
+    }
+}

@@ -1,0 +1,124 @@
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
+using Dravik.CommonProto;
+using Dravik.UserProto;
+using Google.Protobuf;
+using Protocols;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace LocalServer.Connections;
+
+/// <summary>One client. Its messages are handled one after another, in their order.</summary>
+internal sealed class ClientConnection(TcpClient client, ServerSettings settings, Func<ClientConnection, FromClient, FromServer?> handle) : IDisposable
+{
+    private const int LargestMessage = 256 * 1024;
+    private const int MessagesPerSecond = 200;
+
+    // Far beyond what a client sends, whose pauses can last 100 minutes.
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(110);
+
+    private static readonly DravikServerSerializer Serializer =
+        new(Envelope.Parser, FromClient.Parser, enableCompression: true, PacketHeaderType.FourBytesBigEndian)
+        {
+            MaxFrameLength = LargestMessage,
+            MaxPayloadLength = LargestMessage,
+        };
+
+    private readonly SemaphoreSlim sending = new(1);
+    private readonly CancellationTokenSource ended = new();
+    private readonly RateLimit rate = new(MessagesPerSecond);
+    private SslStream? stream;
+    private uint lastPing;
+
+    /// <summary>Null until a session was created.</summary>
+    public Session? Session { get; set; }
+
+    public async Task RunAsync(X509Certificate2 certificate)
+    {
+        client.NoDelay = true;
+        stream = new SslStream(client.GetStream());
+        using var login = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
+        login.CancelAfter(settings.LoginTime);
+        await stream.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificate = certificate }, login.Token);
+
+        var pinging = PingAsync();
+        try
+        {
+            while (await ReadAsync(login) is { } message)
+            {
+                if (!rate.Take()) throw new InvalidDataException($"more than {MessagesPerSecond} messages a second");
+                if (handle(this, message) is not { } answer) continue;
+                answer.ClientContextId = message.ContextId;
+                await SendAsync(answer);
+                if (answer.ContentCase == FromServer.ContentOneofCase.ConnectionError) return;
+            }
+        }
+        catch (OperationCanceledException) when (login.IsCancellationRequested && !ended.IsCancellationRequested)
+        {
+            await SendAsync(new FromServer { ConnectionError = new ConnectionError { Reason = Session is null ? Reason.SessionCreationTimeout : Reason.PingTimeout } });
+        }
+        finally
+        {
+            ended.Cancel();
+            await pinging;
+        }
+    }
+
+    /// <summary>Tells the client why it has to go, and lets it go.</summary>
+    public async Task RefuseAsync(Reason reason)
+    {
+        try
+        {
+            await SendAsync(new FromServer { ConnectionError = new ConnectionError { Reason = reason } });
+        }
+        catch (Exception e) when (e is IOException or ObjectDisposedException or OperationCanceledException)
+        {
+            // It has gone by itself.
+        }
+        Dispose();
+    }
+
+    public void Dispose()
+    {
+        ended.Cancel();
+        client.Dispose();
+    }
+
+    private async Task<FromClient?> ReadAsync(CancellationTokenSource login)
+    {
+        // Until the session stands the login's own time runs on.
+        if (Session is not null) login.CancelAfter(LongestSilence);
+        return await Serializer.ReadObjectAsync(stream!, login.Token) is { } envelope ? (FromClient?)envelope.FromClientMsg : null;
+    }
+
+    private async Task SendAsync(FromServer message)
+    {
+        var frame = Serializer.WriteObject(new Envelope { FromServerMsg = message });
+        await sending.WaitAsync(ended.Token);
+        try
+        {
+            await stream!.WriteAsync(frame, ended.Token);
+        }
+        finally
+        {
+            sending.Release();
+        }
+    }
+
+    // Clients give up a link on which nothing arrives for 20 seconds.
+    private async Task PingAsync()
+    {
+        using var timer = new PeriodicTimer(settings.PingPeriod);
+        try
+        {
+            do await SendAsync(new FromServer { Ping = new Ping { Id = ++lastPing } });
+            while (await timer.WaitForNextTickAsync(ended.Token));
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException or ObjectDisposedException)
+        {
+            // The reading side ends the connection.
+            client.Dispose();
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using Dravik.UserProto;
+using LocalServer.Services;
+using Case = Dravik.UserProto.FromClient.ContentOneofCase;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace LocalServer.Connections;
+
+/// <summary>Which service answers which message.</summary>
+internal sealed class MessageTable(World world)
+{
+    private readonly SessionService sessions = new(world);
+
+    private readonly Dictionary<Case, Func<Session, FromClient, FromServer?>> services = new()
+    {
+        [Case.LinkAccountRequest] = new LinkService(world).Link,
+        [Case.GetUserProfileRequest] = new ProfileService(world).GetProfile,
+        [Case.UpdateUserSettingsRequest] = new SettingsService(world).Update,
+        [Case.GameSpecific] = new GameRequests(world).Handle,
+        [Case.Wyx] = new WalletService(world).Handle,
+        [Case.TrophyRoad] = new TrophyRoadService(world).Handle,
+    };
+
+    /// <summary>One message of all clients at a time: services need no locks of their own.</summary>
+    public FromServer? Handle(ClientConnection connection, FromClient message)
+    {
+        lock (world.Gate)
+        {
+            switch (message.ContentCase)
+            {
+                case Case.Ping: return new FromServer { Pong = new() { Id = message.Ping.Id } };
+                case Case.Pong: return null;
+                case Case.CreateSessionRequest: return sessions.Create(connection, message.CreateSessionRequest);
+            }
+            if (connection.Session is not { } session) return new FromServer { ConnectionError = new ConnectionError { Reason = Reason.Unauthorized } };
+            if (services.TryGetValue(message.ContentCase, out var service)) return service(session, message);
+            ServerLog.Write($"Nothing answers {message.ContentCase}.");
+            return null;
+        }
+    }
+
+    public void Leave(ClientConnection connection)
+    {
+        lock (world.Gate) sessions.End(connection);
+    }
+}

@@ -1,0 +1,14 @@
+using LocalServer.Accounts;
+using Rules.Economy;
+
+namespace LocalServer.Connections;
+
+/// <summary>A player who is signed in. All that he asks for is looked up here, never by an id that he names.</summary>
+internal sealed class Session(ClientConnection connection, AccountRecord record, Account account)
+{
+    public ClientConnection Connection => connection;
+    public AccountRecord Record => record;
+
+    /// <summary>The rules of the economy over the record's state.</summary>
+    public Account Account => account;
+}

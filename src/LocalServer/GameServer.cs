@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using LocalServer.Accounts;
+using LocalServer.Connections;
+using LocalServer.Web;
+using Rules.Configuration;
+using Rules.Economy;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace LocalServer;
+
+/// <summary>The services that the game talks to, in one small server. It runs inside the game or alone.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private readonly AccountStore store;
+    private readonly World world;
+    private readonly ClientListener listener;
+    private readonly WebServer web;
+
+    private GameServer(ServerSettings settings)
+    {
+        Directory.CreateDirectory(settings.DataFolder);
+        var certificate = ServerCertificate.LoadOrCreate(settings.DataFolder);
+        Fingerprint = certificate.GetCertHashString(HashAlgorithmName.SHA256);
+
+        var tables = new TableFolder(Path.Combine(settings.ContentFolder, "Configurations"));
+        var economy = new EconomyData(tables, EconomyNumbers.Load(Path.Combine(settings.ContentFolder, "server", "economy.json")));
+        store = new AccountStore(Path.Combine(settings.DataFolder, "accounts.db"));
+        world = new World(settings, store, tables, economy);
+        listener = new ClientListener(settings, certificate, new MessageTable(world));
+        web = new WebServer(settings);
+        Address = settings.Address.ToString();
+    }
+
+    public string Address { get; }
+
+    public int Port => listener.Port;
+
+    /// <summary>Of the certificate, by which clients know this server.</summary>
+    public string Fingerprint { get; }
+
+    /// <summary>HOST:PORT#FINGERPRINT: all that a client must be told.</summary>
+    public string Invitation => $"{Address}:{Port}#{Fingerprint}";
+
+    /// <summary>Where pages, pictures and content are served.</summary>
+    public string WebAddress => web.Address;
+
+    /// <summary>Refuses whoever asks for a session next, once. For trying out what the game does then.</summary>
+    public void RefuseNextSession(int reason)
+    {
+        lock (world.Gate) world.RefuseNextSession = (Reason)reason;
+    }
+
+    public static async Task<GameServer> StartAsync(ServerSettings settings)
+    {
+        var server = await Task.Run(() => new GameServer(settings));
+        server.listener.Start();
+        await server.web.StartAsync();
+        return server;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await listener.DisposeAsync();
+        await web.DisposeAsync();
+        store.Dispose();
+    }
+}

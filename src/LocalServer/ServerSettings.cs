@@ -1,0 +1,30 @@
+using System.Net;
+
+namespace LocalServer;
+
+/// <param name="DataFolder">Holds the accounts and the certificate.</param>
+/// <param name="ContentFolder">The game's content: client and server must have the same tables.</param>
+public sealed record ServerSettings(string DataFolder, string ContentFolder)
+{
+    /// <summary>Other machines reach the server only when this is no loopback address.</summary>
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    public int WebPort { get; init; }
+
+    /// <summary>The version of the content that sessions name.</summary>
+    public int ContentVersion { get; init; } = 1;
+
+    /// <summary>Serves published versions of the content, if there are any.</summary>
+    public string? PublishedContentFolder { get; init; }
+
+    /// <summary>Two letters; players see it beside their names.</summary>
+    public string Country { get; init; } = "IS";
+
+    public TimeSpan PingPeriod { get; init; } = TimeSpan.FromSeconds(5);
+
+    /// <summary>Who has no session by then is sent away.</summary>
+    public TimeSpan LoginTime { get; init; } = TimeSpan.FromSeconds(30);
+}

@@ -1,0 +1,33 @@
+using Dravik.UserProto;
+using LocalServer.Accounts;
+using LocalServer.Connections;
+
+namespace LocalServer.Services;
+
+/// <summary>Shows a player's profile to himself and to others.</summary>
+internal sealed class ProfileService(World world)
+{
+    public FromServer GetProfile(Session session, FromClient message)
+    {
+        var id = message.GetUserProfileRequest.UserId;
+        return new FromServer
+        {
+            GetUserProfileResponse = world.FindRecord(id) is { } record
+                ? new() { Success = ProfileOf(record, isOwn: record == session.Record) }
+                : new() { Failure = GetUserProfileResponse.Types.Failure.NotFound },
+        };
+    }
+
+    /// <param name="isOwn">Only the player himself sees all of his settings.</param>
+    public UserProfile ProfileOf(AccountRecord record, bool isOwn)
+    {
+        var profile = new UserProfile { Id = record.Id, DisplayName = record.DisplayName };
+        profile.Fields.AddRange(record.Settings.Where(setting => isOwn || setting.Key == SettingsService.Picture)
+            .Select(setting => new KV { Ns = SettingsService.Namespace, Key = setting.Key, String = setting.Value }));
+        profile.Fields.Add(new KV { Ns = "progression", Key = "level", Int = (ulong)record.Economy.Level });
+        profile.Fields.Add(new KV { Ns = "progression", Key = "xp", Int = (ulong)record.Economy.Experience });
+        profile.Fields.Add(new KV { Ns = "progression", Key = "trophyPoint", Int = (ulong)record.Economy.Trophies });
+        profile.Fields.Add(new KV { Ns = "geo_location", Key = "country", String = world.Settings.Country });
+        return profile;
+    }
+}

@@ -1,0 +1,70 @@
+using Dravik.UserProto;
+using Google.Protobuf;
+using LocalServer.Accounts;
+using LocalServer.Connections;
+using Rules;
+using Rules.Economy;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace LocalServer.Services;
+
+/// <summary>Signs players in. Who shows no known token becomes a new guest.</summary>
+internal sealed class SessionService(World world)
+{
+    /// <summary>Whose tickets the client carries to lobby and match.</summary>
+    private static readonly string[] TicketServices = ["brevane", "gameplay"];
+
+    private readonly Logins logins = new(world);
+
+    public FromServer Create(ClientConnection connection, CreateSessionRequest request)
+    {
+        if (world.RefuseNextSession is { } refusal)
+        {
+            world.RefuseNextSession = null;
+            return Refuse(refusal);
+        }
+        if (connection.Session is not null) return Refuse(Reason.ProtocolError);
+        if (logins.SignIn(request.AccountCredentials) is not var (record, credentials)) return Refuse(Reason.BadAccountCredentials);
+
+        SendFormerSessionAway(record.Id);
+        var account = new Account(world.Economy, record.Economy, new Dice((ulong)Random.Shared.NextInt64()));
+        account.SignIn(DateTimeOffset.UtcNow);
+        account.TakeChanges(); // The answer holds the whole wallet.
+        world.Store.Save(record);
+        connection.Session = world.Sessions[record.Id] = new Session(connection, record, account);
+        return new FromServer { CreateSessionResponse = Answer(record, account, credentials) };
+    }
+
+    public void End(ClientConnection connection)
+    {
+        if (connection.Session is not { } session) return;
+        connection.Session = null;
+        world.Sessions.Remove(session.Record.Id);
+    }
+
+    private static FromServer Refuse(Reason reason) => new() { ConnectionError = new ConnectionError { Reason = reason } };
+
+    private void SendFormerSessionAway(string accountId)
+    {
+        if (!world.Sessions.Remove(accountId, out var former)) return;
+        // From here on nothing that still arrives from there counts.
+        former.Connection.Session = null;
+        _ = former.Connection.RefuseAsync(Reason.LoggedInElsewhere);
+    }
+
+    private CreateSessionResponse Answer(AccountRecord record, Account account, NewAccountCredentials? credentials)
+    {
+        var response = new CreateSessionResponse
+        {
+            UserId = record.Id,
+            NewAccountCredentials = credentials,
+            WyxOpaqueData = WalletMessages.State(account).ToByteString(),
+            UnixEpoch = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0,
+            GdprToken = record.Id,
+            AnalyticsSessionId = Guid.NewGuid().ToString("N"),
+        };
+        response.SharedConfigInfos.Add(new SharedConfigInfo { Named = new NamedConfigInfo { Name = "content", Version = (uint)world.Settings.ContentVersion } });
+        foreach (var service in TicketServices) response.SignedUserPropertiesList.Add(world.Tickets.Sign(service, record.Id));
+        return response;
+    }
+}

@@ -1,0 +1,27 @@
+using LocalServer.Accounts;
+using LocalServer.Connections;
+using Rules.Configuration;
+using Rules.Economy;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace LocalServer;
+
+/// <summary>What all services share. Whoever uses it holds its gate.</summary>
+internal sealed class World(ServerSettings settings, AccountStore store, TableFolder tables, EconomyData economy)
+{
+    public Lock Gate { get; } = new();
+    public ServerSettings Settings => settings;
+    public AccountStore Store => store;
+    public TableFolder Tables => tables;
+    public EconomyData Economy => economy;
+    public Tickets Tickets { get; } = new();
+
+    /// <summary>Who is signed in, by account id: each account once.</summary>
+    public Dictionary<string, Session> Sessions { get; } = [];
+
+    /// <summary>Given to the next session that is asked for, once.</summary>
+    public Reason? RefuseNextSession { get; set; }
+
+    /// <summary>A player's record as it is now; that of a signed-in player is ahead of the store's copy while he is served.</summary>
+    public AccountRecord? FindRecord(string accountId) => Sessions.GetValueOrDefault(accountId)?.Record ?? store.Find(accountId);
+}
