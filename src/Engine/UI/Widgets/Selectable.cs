@@ -55,7 +55,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     private bool isHovered;
     private bool isPressed;
     private bool isSelected;
-    private Picture? normalPicture;
+    private Picture? ownPicture, swappedPicture;
 
     /// <summary>False: the widget ignores the pointer and looks disabled.</summary>
     [Serialized]
@@ -162,8 +162,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         }
         else if (Transition == StateTransition.PictureSwap && target is Image image)
         {
-            normalPicture ??= image.Picture;
-            image.Picture = Pictures.Of(state) ?? normalPicture;
+            ShowPicture(image, Pictures.Of(state));
         }
     }
 
@@ -173,7 +172,14 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         var target = TargetGraphic ?? GetComponent<Graphic>();
         if (!target.Exists()) return;
         if (Transition == StateTransition.ColorTint) Tint(target, Color.White, 0);
-        else if (Transition == StateTransition.PictureSwap && target is Image image && normalPicture is not null) image.Picture = normalPicture;
+        else if (Transition == StateTransition.PictureSwap && target is Image image) ShowPicture(image, null);
+    }
+
+    /// <param name="ofState">Null: the one that the image has of its own, or was given meanwhile.</param>
+    private void ShowPicture(Image image, Picture? ofState)
+    {
+        if (image.Picture != swappedPicture) ownPicture = image.Picture;
+        image.Picture = swappedPicture = ofState ?? ownPicture;
     }
 
     private void Tint(Graphic target, Color color, float seconds)
