@@ -5,17 +5,27 @@ internal sealed record Options
 {
     private const string Help = """
         Usage: ./play [options]
-          --scene NAME    the scene to begin with, such as gallery
-          --page NAME     the page of the gallery to begin with, such as buttons
-          --size 540x960  the window's size in pixels
-          --picture FILE  saves what the window shows, once it is complete, and quits
-          --help          this text
+          --data FOLDER       keeps accounts and settings there, apart from all others
+          --server INVITATION plays on another one's server; it prints its invitation at its start
+          --fake-login NAME   makes the buttons of social networks sign in as this user
+          --size 540x960      the window's size in pixels
+        For developers:
+          --scene NAME        the scene to begin with, such as gallery
+          --page NAME         the page of the gallery to begin with, such as buttons
+          --picture FILE      saves what the window shows, once it is complete, and quits
+          --help              this text
         """;
 
-    public string Scene { get; private init; } = "gallery";
+    public string Scene { get; private init; } = GameRun.FirstScene;
     public int Width { get; private init; }
     public int Height { get; private init; }
     public string? PictureFile { get; private init; }
+    public string? DataFolder { get; private init; }
+
+    /// <summary>HOST:PORT#FINGERPRINT; null for the player's own.</summary>
+    public string? Server { get; private init; }
+
+    public string? FakeLogin { get; private init; }
 
     /// <summary>Null when the program has nothing more to do: it was told wrongly, or asked for help.</summary>
     public static Options? Read(string[] args)
@@ -26,6 +36,15 @@ internal sealed record Options
             var value = i + 1 < args.Length ? args[i + 1] : "";
             switch (args[i])
             {
+                case "--data" when value != "":
+                    options = options with { DataFolder = Path.GetFullPath(value) };
+                    break;
+                case "--server" when IsInvitation(value):
+                    options = options with { Server = value };
+                    break;
+                case "--fake-login" when value != "":
+                    options = options with { FakeLogin = value };
+                    break;
                 case "--scene" when value != "":
                     options = options with { Scene = value };
                     break;
@@ -39,7 +58,7 @@ internal sealed record Options
                     options = options with { Width = w, Height = h };
                     break;
                 default:
-                    if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]}\" is not understood.");
+                    if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is not understood.");
                     Console.Error.WriteLine(Help);
                     return null;
             }
@@ -47,4 +66,7 @@ internal sealed record Options
         }
         return options;
     }
+
+    private static bool IsInvitation(string text) =>
+        Uri.TryCreate($"tls://{text}", UriKind.Absolute, out var address) && address.Port > 0 && address.Fragment.Length == 65;
 }

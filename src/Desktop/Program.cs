@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine;
 
 namespace Desktop;
@@ -7,14 +8,31 @@ internal static class Program
     private static int Main(string[] args)
     {
         if (Options.Read(args) is not { } options) return 1;
+        if (options.Scene != GameRun.FirstScene) return Run(options, null);
+        using var game = GameRun.Prepare(options);
+        return game is null ? 1 : Run(options, game);
+    }
+
+    /// <param name="game">Null for scenes that need no server: the developers' own.</param>
+    private static int Run(Options options, GameRun? game)
+    {
         using var window = new DesktopWindow("Ten Plus One", options.Width, options.Height);
         using var loop = new GameLoop(window);
+        // As if the window was closed: everything is saved first.
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitGently);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGently);
         if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIcon(icon);
         RenderPipeline.Current.Surroundings = loop.Assets.Load<Picture>("pictures/scenery/surroundings").Result;
-        loop.Scenes.LoadAsync(options.Scene, LoadMode.Single).Forget();
+        (game?.BeginAsync(loop) ?? loop.Scenes.LoadAsync(options.Scene, LoadMode.Single)).Forget();
         if (options.PictureFile is { } file) SavePicture(window, file).Forget();
         window.Run(loop);
         return 0;
+    }
+
+    private static void QuitGently(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Engine.App.Quit();
     }
 
     private static async Task SavePicture(DesktopWindow window, string file)

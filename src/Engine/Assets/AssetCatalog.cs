@@ -1,13 +1,16 @@
+using System.Text.Json;
+
 namespace Engine;
 
 /// <summary>
-/// Finds content by key: the file's path below the content folder without its ending ("windows/login"), or any name registered for it.
+/// Finds content by key: the file's path below the content folder without its ending ("windows/login"), or a name that "names.json" gives it.
 /// "file#part" asks for a part of a file. Equal keys share one asset; it goes when its last handle is released.
 /// </summary>
 public sealed class AssetCatalog : IDisposable
 {
     private readonly Dictionary<Type, IAssetReader> readers = [];
     private readonly Dictionary<(Type, string), Entry> loaded = [];
+    private Dictionary<string, string>? names;
 
     internal AssetCatalog()
     {
@@ -37,10 +40,15 @@ public sealed class AssetCatalog : IDisposable
 
     public void Add(IAssetReader reader) => readers[reader.Type] = reader;
 
+    /// <summary>Short names, as tables use them, and the keys they stand for.</summary>
+    private Dictionary<string, string> Names => names ??= Path.Combine(ContentFolder, "names.json") is var file && File.Exists(file)
+        ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? []
+        : [];
+
     /// <summary>Null when no file answers to the key.</summary>
     public string? FindFile(string key, params IReadOnlyList<string> endings)
     {
-        var name = key.Split('#')[0];
+        var name = Names.GetValueOrDefault(key, key).Split('#')[0];
         if (InstalledFiles is { } files)
             return files.GetValueOrDefault(name) ?? endings.Select(ending => files.GetValueOrDefault(name + ending)).FirstOrDefault(file => file is not null);
         var path = Path.GetFullPath(Path.Combine(ContentFolder, name));
@@ -55,6 +63,7 @@ public sealed class AssetCatalog : IDisposable
     /// <summary>Returns at once; an unknown key gives a failed handle.</summary>
     public AssetHandle<T> Load<T>(string key) where T : class
     {
+        key = Names.GetValueOrDefault(key, key);
         if (!loaded.TryGetValue((typeof(T), key), out var entry))
         {
             var handle = new AssetHandle<T>(key);
@@ -105,7 +114,7 @@ public sealed class AssetCatalog : IDisposable
         return null;
     }
 
-    private static string FindContentFolder()
+    public static string FindContentFolder()
     {
         var beside = Path.Combine(AppContext.BaseDirectory, "content");
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)

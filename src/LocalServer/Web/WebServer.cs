@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 namespace LocalServer.Web;
@@ -30,6 +31,7 @@ internal sealed class WebServer(ServerSettings settings) : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = settings.ContentFolder });
         builder.Logging.ClearProviders();
         builder.WebHost.ConfigureKestrel(options => options.Listen(new IPEndPoint(settings.Address, settings.WebPort)));
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var application = builder.Build();
         Serve(application, "/profiles", Path.Combine(settings.ContentFolder, "server", "profiles"));
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
@@ -39,6 +41,13 @@ internal sealed class WebServer(ServerSettings settings) : IAsyncDisposable
             application.MapGet("/" + page, () => File.Exists(file) ? Results.File(file, "text/html; charset=utf-8") : Results.NotFound());
         }
         return application;
+    }
+
+    /// <summary>Signals to the process are the game's business: left alone, the web server would swallow them.</summary>
+    private sealed class NoLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 
     private static void Serve(WebApplication application, string path, string folder)

@@ -49,4 +49,7 @@ public static class GlobalEventDispatcher
     public static void AddSubscriber<T>(Action<T> callback, object? subscriber = null) where T : notnull => Holder.Value.AddSubscriber(callback, subscriber);
 
     public static void RemoveSubscriber<T>(object subscriber) => Holder.Value.RemoveSubscriber<T>(subscriber);
+
+    /// <summary>From all events.</summary>
+    public static void RemoveSubscriber(object subscriber) => Holder.Value.RemoveSubscriber(subscriber);
 }

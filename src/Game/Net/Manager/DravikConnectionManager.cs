@@ -1,6 +1,6 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
+using Game.Accounts;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.Net;
@@ -46,7 +46,7 @@ public class DravikConnectionManager
         DravikComm.RegisterOnCommClosedCallback(OnDravikCommClosed);
 
         var session = new TaskCompletionSource<(bool, Reason)>();
-        DravikComm.CreateSession(CreateSessionRequestInstance(), response =>
+        DravikComm.CreateSession(CreateSessionUtils.CreateSessionRequestInstance(), response =>
         {
             HasBadClientVersion = false;
             OnCreateSessionSuccess(response);
@@ -103,13 +103,6 @@ public class DravikConnectionManager
         IsConnected = false;
         Log.Info($"[GameNetworkServicesManager] Failed to create session {error.Reason}");
     }
-
-    // An empty token asks for a new guest.
-    private static CreateSessionRequest CreateSessionRequestInstance() => new()
-    {
-        ClientVersion = Engine.App.Version,
-        AccountCredentials = new() { UserStore = new() { AuthToken = UserService.UserData?.AuthToken ?? "" } },
-    };
 
     private async Task<bool> TryOpenChannel()
     {

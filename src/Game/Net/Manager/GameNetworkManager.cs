@@ -1,5 +1,7 @@
 using Dravik.UserProto;
 using Engine;
+using Engine.Container;
+using Game.Accounts;
 using Game.Core;
 using Google.Protobuf;
 
@@ -9,6 +11,8 @@ namespace Game.Net;
 public sealed class GameNetworkManager : DravikConnectionManager
 {
     private const double RequestLimitInSeconds = 30;
+
+    [Inject] private readonly ProfileManager profileManager = null!;
 
     public GameNetworkManager(DravikComm dravikComm, IGameSpecificMessageExtensionDeserializer gameSpecificDeserializer)
         : base(dravikComm, gameSpecificDeserializer, useSignedUserProperties: true)
@@ -35,11 +39,19 @@ public sealed class GameNetworkManager : DravikConnectionManager
         return base.ConnectToDravikAndCreateSessionAsync();
     }
 
-    /// <summary>Without an answer the player's record stays as it was.</summary>
+    /// <summary>Without an answer the local profile stays as it was.</summary>
     public async Task UpdateUserProfileAsync()
     {
-        if ((await UpdateProfileAsync(UserService.UserData?.UserId))?.Success is { } profile && UserService.UserData is { } record)
-            record.UserDisplayName = profile.DisplayName;
+        if ((await UpdateProfileAsync(UserService.UserData?.UserId))?.Success is not { } profile || UserService.UserData is not { } record)
+            return;
+        record.UserDisplayName = profile.DisplayName;
+        await profileManager.LocalUserProfileManager.UpdateProfile(profile, record.FacebookUserId);
+    }
+
+    public async Task UpdateOpponentProfileAsync(string opponentUserId)
+    {
+        if ((await UpdateProfileAsync(opponentUserId))?.Success is { } profile)
+            await profileManager.OpponentUserProfileManager.UpdateProfile(profile, null);
     }
 
     /// <summary>Null when there is no such profile, or no answer.</summary>
@@ -55,8 +67,13 @@ public sealed class GameNetworkManager : DravikConnectionManager
     }
 
     /// <summary>False when no answer came: then the server may not know these settings.</summary>
-    public async Task<bool> SendUpdateUserSettingsRequest(IEnumerable<KV> settings) =>
-        await RequestAsync<UpdateUserSettingsResponse>(new UpdateUserSettingsRequest { SettingsUpdates = { settings } }) is not null;
+    public async Task<bool> SendUpdateUserSettingsRequest(IEnumerable<KV> settings)
+    {
+        if (await RequestAsync<UpdateUserSettingsResponse>(new UpdateUserSettingsRequest { SettingsUpdates = { settings } }) is not { } response)
+            return false;
+        profileManager.LocalUserProfileManager.UpdateFields(response.UpdatedSettings);
+        return true;
+    }
 
     protected override void OnDravikCommClosed(CommCloseReason closeReason)
     {

@@ -1,0 +1,76 @@
+using Engine;
+using Engine.Container;
+using Game.Accounts;
+using Game.Core;
+using LocalServer;
+
+namespace Desktop;
+
+/// <summary>One run of the game: its data folder, the server that it plays on, and the addresses that only a run knows.</summary>
+internal sealed class GameRun : IDisposable
+{
+    public const string FirstScene = "BootstrapScene";
+
+    private readonly Options options;
+    private readonly FileStream folderLock;
+    private readonly Task<GameServer> server;
+
+    private GameRun(Options options, string folder, FileStream folderLock)
+    {
+        this.options = options;
+        this.folderLock = folderLock;
+        // A visit to somebody's server leaves the account at home alone.
+        Engine.App.DataFolder = Path.Combine(folder, options.Server is { } visited ? $"visits/{visited.Split('#')[1][..16]}" : "home");
+        var content = AssetCatalog.FindContentFolder();
+        server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content)));
+    }
+
+    /// <summary>Null when another game uses the folder already: two would overwrite each other's files.</summary>
+    public static GameRun? Prepare(Options options)
+    {
+        var folder = options.DataFolder ?? Engine.App.DataFolder;
+        try
+        {
+            SafeFile.CreateFolder(folder);
+            return new GameRun(options, folder, new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The data folder \"{folder}\" cannot be used; perhaps the game runs already. ({e.Message})");
+            return null;
+        }
+    }
+
+    /// <summary>Shows the first scene as soon as the server answers.</summary>
+    public async Task BeginAsync(GameLoop loop)
+    {
+        LocalPersistenceService.PutDamagedFilesAside();
+        SceneContext.Enable(loop.Scenes);
+        if (options.FakeLogin is { } user) FacebookService.Sdk = new FakeSocialNetwork(user);
+
+        var own = await server;
+        var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
+        environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
+        environment.DataStorageEndPoint = own.WebAddress;
+        ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
+        CompanyPages.Register(own.WebAddress);
+
+        await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);
+        // Who listens for the focus exists only now.
+        await Wait.NextFrame();
+        loop.RaiseFocus(true);
+    }
+
+    public void Dispose()
+    {
+        try
+        {
+            server.GetAwaiter().GetResult().DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "ending the server");
+        }
+        folderLock.Dispose();
+    }
+}

@@ -1,0 +1,75 @@
+using Game.App;
+using Game.Config;
+using Game.Footballers;
+using Game.Progression;
+using Rules.Tables;
+
+namespace Game.Accounts;
+
+public interface IBotProfileFieldGenerator
+{
+    Task<IProfileField[]> Generate();
+}
+
+public sealed class RandomGuestDisplayNameFieldGenerator : IBotProfileFieldGenerator
+{
+    public Task<IProfileField[]> Generate() =>
+        Task.FromResult<IProfileField[]>([new DisplayNameField { Value = $"Guest#{Random.Shared.Next(0, 9999):D4}" }]);
+}
+
+public sealed class GuestDefaultProfilePictureFieldGenerator : IBotProfileFieldGenerator
+{
+    public Task<IProfileField[]> Generate() =>
+        Task.FromResult<IProfileField[]>([new ProfilePictureField { Value = ProfileManager.GuestProfilePictureURL }]);
+}
+
+public sealed class RandomCountryFlagFieldGenerator : IBotProfileFieldGenerator
+{
+    public Task<IProfileField[]> Generate()
+    {
+        var countries = GameInstaller.ResolveDependency<CountryInfoCollection>().Values;
+        return Task.FromResult<IProfileField[]>([new CountryCodeField { Value = countries[Random.Shared.Next(countries.Count)].Code }]);
+    }
+}
+
+/// <summary>Trophy points near the player's own.</summary>
+public sealed class RandomTrophyPointFieldGenerator : IBotProfileFieldGenerator
+{
+    public async Task<IProfileField[]> Generate() => [new TrophyPointField { Value = (ulong)await GetRandomTrophyPoints() }];
+
+    public static async Task<int> GetRandomTrophyPoints()
+    {
+        using var source = new CancellationTokenSource();
+        var state = await GameInstaller.ResolveDependency<TrophyRoadManager>().GetTrophyRoadStateAsync(source);
+        if (source.IsCancellationRequested || state is null) return 0;
+        var points = (int)state.Points;
+        if (!ConfigurationService.Get<BotTierSettings>()!.TryGetValue(state.CurrentTier, out var settings)) return points;
+        return points + Random.Shared.Next(-Math.Min(points, settings.BotTrophyChange), Math.Max(settings.BotTrophyChange, 0));
+    }
+}
+
+/// <summary>A bot out of the table, never the same twice in a row.</summary>
+public sealed class RandomConfigurableProfileFieldSelector : IBotProfileFieldGenerator
+{
+    private static int previousBotId = -1;
+
+    public Task<IProfileField[]> Generate()
+    {
+        var bot = GetBotProfile();
+        return Task.FromResult<IProfileField[]>(
+        [
+            new DisplayNameField { Value = bot.Name },
+            new CountryCodeField { Value = bot.CountryCode },
+            new ProfilePictureField { Value = ProfileManager.ProfilePicturesBaseUrl + bot.PictureId },
+        ]);
+    }
+
+    public static BotProfile GetBotProfile()
+    {
+        var bots = ConfigurationService.Get<BotProfiles>()!;
+        var id = Random.Shared.Next(bots.Count);
+        if (id == previousBotId) id = (id + 1) % bots.Count;
+        previousBotId = id;
+        return bots[id];
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+
+namespace Game.Accounts;
+
+/// <summary>Downloads profile pictures and keeps the last ten. Whatever goes wrong gives null.</summary>
+public static class ImageFetcher
+{
+    private const int CacheSize = 10;
+    private const int MaximumBytes = 4 * 1024 * 1024;
+    
+    private static readonly Dictionary<string, Picture> CachedSprites = new(CacheSize);
+    private static readonly Queue<string> CachedSpritesKeys = new(CacheSize);
+
+    /// <summary>Speaks to the picture store; the program may give it a certificate to trust.</summary>
+    public static HttpClient Client { get; set; } = new();
+
+    /// <param name="extensionAgnostic">The address has no ending: ".jpg" is tried, then ".png".</param>
+    public static async Task<Picture?> FetchSpriteAsync(
+        string? imageURL, bool extensionAgnostic, bool isCacheable, CancellationToken cancellation = default)
+    {
+        if (string.IsNullOrEmpty(imageURL)) return null;
+        if (isCacheable && CachedSprites.TryGetValue(imageURL, out var cached)) return cached;
+        var sprite = await FetchSpriteAsync(imageURL, extensionAgnostic, cancellation);
+        if (isCacheable && sprite is not null) CacheSprite(imageURL, sprite);
+        return sprite;
+    }
+
+    public static async Task<Picture?> FetchSpriteAsync(string imageURL, bool extensionAgnostic, CancellationToken cancellation = default)
+    {
+        var texture = extensionAgnostic
+            ? await FetchTextureOrNullAsync(imageURL + ".jpg", cancellation) ?? await FetchTextureOrNullAsync(imageURL + ".png", cancellation)
+            : await FetchTextureOrNullAsync(imageURL, cancellation);
+        return texture is null || cancellation.IsCancellationRequested ? null : texture;
+    }
+
+    public static void CacheSprite(string imageURL, Picture sprite)
+    {
+        if (CachedSpritesKeys.Count == CacheSize) CachedSprites.Remove(CachedSpritesKeys.Dequeue());
+        if (CachedSprites.TryAdd(imageURL, sprite)) CachedSpritesKeys.Enqueue(imageURL);
+    }
+
+    public static void ClearCache()
+    {
+        CachedSprites.Clear();
+        CachedSpritesKeys.Clear();
+    }
+
+    // The address can come from another player's profile: only the web, and only pictures of a sensible size.
+    private static async Task<Picture?> FetchTextureOrNullAsync(string imageURL, CancellationToken cancellation)
+    {
+        if (cancellation.IsCancellationRequested || !Uri.TryCreate(imageURL, UriKind.Absolute, out var address)
+            || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)) return null;
+        try
+        {
+            using var response = await Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, cancellation);
+            if (!response.IsSuccessStatusCode || response.Content.Headers.ContentLength > MaximumBytes) return null;
+            await response.Content.LoadIntoBufferAsync(MaximumBytes, cancellation);
+            return Picture.Decode(await response.Content.ReadAsByteArrayAsync(cancellation), "profile picture");
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or InvalidDataException)
+        {
+            Log.Info($"Picture {address.GetLeftPart(UriPartial.Path)}: {e.Message}");
+            return null;
+        }
+    }
+}

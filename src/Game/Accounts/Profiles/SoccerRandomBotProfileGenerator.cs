@@ -1,0 +1,43 @@
+using Engine.Container;
+using Game.Config;
+using Game.Progression;
+using Rules.Tables;
+
+namespace Game.Accounts;
+
+public interface IRandomBotProfileGenerator
+{
+    Task<IBotProfileFieldGenerator[]> GetGenerators();
+    Task<IProfileField[]> GetRandomBotProfile();
+}
+
+/// <summary>Makes up an opponent: now and then one that looks like a guest, else one out of the table of bots.</summary>
+public sealed class SoccerRandomBotProfileGenerator : IRandomBotProfileGenerator
+{
+    [Inject] private readonly TrophyRoadManager trophyRoadManager = null!;
+
+    public async Task<IBotProfileFieldGenerator[]> GetGenerators() => await CheckIfProfileShouldBeGuest()
+        ?
+        [
+            new RandomGuestDisplayNameFieldGenerator(), new GuestDefaultProfilePictureFieldGenerator(),
+            new RandomCountryFlagFieldGenerator(), new RandomTrophyPointFieldGenerator(),
+        ]
+        : [new RandomConfigurableProfileFieldSelector(), new RandomTrophyPointFieldGenerator()];
+
+    public async Task<IProfileField[]> GetRandomBotProfile()
+    {
+        var fields = new List<IProfileField>();
+        foreach (var generator in await GetGenerators()) fields.AddRange(await generator.Generate());
+        return [.. fields];
+    }
+
+    private async Task<bool> CheckIfProfileShouldBeGuest()
+    {
+        using var source = new CancellationTokenSource();
+        var state = await trophyRoadManager.GetTrophyRoadStateAsync(source);
+        // Without the road's state there is no tier to look up: a bot of the table is always right.
+        return state is not null
+            && ConfigurationService.Get<BotTierSettings>()!.TryGetValue(state.CurrentTier, out var settings)
+            && settings.GuestBotChance > Random.Shared.Next(0, 100);
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+using Dravik.UserProto;
+using Game.Core;
+
+namespace Game.Accounts;
+
+/// <summary>One player's profile: at most one field of each class.</summary>
+public sealed class UserProfileManager
+{
+    private const int DefaultPictureSize = 128;
+
+    private readonly OrderedDictionary<Type, IProfileField> profileFields = [];
+
+    public UserProfileManager(params IProfileField[] fields) => UpdateFields(fields);
+
+    /// <summary>After a list of key-values has been applied.</summary>
+    public event Action? OnUserProfileUpdated;
+
+    /// <summary>Null until it has been fetched, and when that failed.</summary>
+    public Picture? Picture { get; private set; }
+
+    /// <summary>Takes all fields away and keeps the picture.</summary>
+    public void Reset() => profileFields.Clear();
+
+    public void UpdateFields(params IProfileField[] fields)
+    {
+        foreach (var field in fields) profileFields[field.GetType()] = field;
+    }
+
+    public void UpdateFields(IEnumerable<KV> keyValues)
+    {
+        foreach (var keyValue in keyValues) UpdateField(keyValue);
+        OnUserProfileUpdated?.Invoke();
+    }
+
+    public void UpdateField(KV keyValue)
+    {
+        if (TryGetField(keyValue, out var field)) UpdateProfileField(keyValue, field!);
+    }
+
+    public bool TryGetField(KV keyValue, out IProfileField? field)
+    {
+        field = profileFields.Values.FirstOrDefault(f => f.Key == keyValue.Key && f.Namespace == keyValue.Ns);
+        return field is not null;
+    }
+
+    public bool TryGetField<T>(out T? field) where T : class, IProfileField
+    {
+        field = profileFields.GetValueOrDefault(typeof(T)) as T;
+        return field is not null;
+    }
+
+    public async Task UpdateProfile(UserProfile profile, string? facebookUserId)
+    {
+        if (TryGetField<DisplayNameField>(out var name)) name!.Value = profile.DisplayName;
+        UpdateFields(profile.Fields);
+        if (facebookUserId is not null && TryGetField<ProfilePictureField>(out var picture))
+            picture!.Value = FacebookGraphAPIModule.GetFullProfilePictureUrl(UserService.UserData?.FacebookUserId ?? facebookUserId, DefaultPictureSize);
+        await CacheProfileImage();
+    }
+
+    public async Task CacheProfileImage()
+    {
+        var address = TryGetField<ProfilePictureField>(out var picture) ? picture!.Value : null;
+        var extensionAgnostic = address?.Contains("facebook", StringComparison.Ordinal) != true;
+        Picture = await ImageFetcher.FetchSpriteAsync(address, extensionAgnostic, isCacheable: true);
+    }
+
+    private static void UpdateProfileField(KV keyValue, IProfileField field)
+    {
+        switch (keyValue.ValueCase)
+        {
+            case KV.ValueOneofCase.None: break;
+            case KV.ValueOneofCase.String: ((ProfileField<string>)field).Value = keyValue.String; break;
+            case KV.ValueOneofCase.Int: ((ProfileField<ulong>)field).Value = keyValue.Int; break;
+            case KV.ValueOneofCase.Bool: ((ProfileField<bool>)field).Value = keyValue.Bool; break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(keyValue), keyValue.ValueCase, $"Profile field {keyValue.Ns}/{keyValue.Key} cannot hold this kind of value.");
+        }
+    }
+}

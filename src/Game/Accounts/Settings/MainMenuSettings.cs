@@ -1,0 +1,92 @@
+using System.Globalization;
+using Engine;
+using Game.Analytics;
+using Game.App;
+using Game.Config;
+using Game.Core;
+using Game.Ui;
+using Game.Ui.Audio;
+
+namespace Game.Accounts;
+
+/// <summary>Opens the settings popup and does what its buttons ask for.</summary>
+public sealed class MainMenuSettings
+{
+    private const string Context = "settings";
+
+    private SettingsWindow? settingsWindow;
+
+    /// <summary>With the realm whose connect button was pressed.</summary>
+    public event Action<string>? OnChangeLogin;
+
+    public void Open(bool isAppleAvailable, bool isLoggedFacebook, bool isLoggedApple) =>
+        OpenAsync(isAppleAvailable, isLoggedFacebook, isLoggedApple).Forget();
+
+    public void Close() => GameUIManager.Instance.ExitAsync<SettingsWindow>().Forget();
+
+    public static void OnSoundEffectsValueChanged(bool enable) => AudioManager.Instance.SetSoundFXEnabled(enable);
+
+    public static void OnMusicValueChanged(bool enable)
+    {
+        var audio = AudioManager.Instance;
+        audio.SetMusicEnabled(enable);
+        if (enable)
+        {
+            audio.SetVolume(AudioSourcePoolType.Music, 0);
+            AudioEvents.backgroundmusicEvent.Trigger(0, Random.Shared.NextSingle());
+            audio.Fade(AudioSourcePoolType.Music, 1.0f, true, null);
+        }
+        else
+        {
+            audio.Fade(AudioSourcePoolType.Music, 0.3f, false, () => audio.StopAll(AudioSourcePoolType.Music));
+        }
+    }
+
+    /// <summary>"1.2.0(#345) / Production / 7 / 12"</summary>
+    public static string GetGameVersion()
+    {
+        var environment = BuildEnvironmentRouter.Instance!.Settings.ContentEnvironment;
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{Engine.App.Version}(#{BuildInfo.BuildNumber}) / {environment.Name} / {environment.RuntimeProfile.generationVersion} / {ZoAssetCatalog.CurrentContentVersion}");
+    }
+
+    public static string GetUserId() => UserService.UserData?.UserId ?? "";
+
+    private async Task OpenAsync(bool isAppleAvailable, bool isLoggedFacebook, bool isLoggedApple)
+    {
+        var data = new SettingsWindowData(
+            OnCustomSupport, OnTermsConditions, OnPrivacyPolicies, OnCredits, Close, CopyUserIdToClipboard,
+            OnConnectFacebook, isAppleAvailable ? OnConnectApple : null, onDeleteAccountCallback: null, GetGameVersion(), GetUserId())
+        {
+            OnSoundEffectsValueChanged = OnSoundEffectsValueChanged,
+            OnMusicValueChanged = OnMusicValueChanged,
+            SoundEffectsEnabled = AudioManager.Instance.SoundFXEnabled,
+            MusicEnabled = AudioManager.Instance.MusicEnabled,
+        };
+        settingsWindow = await GameUIManager.Instance.EnterAsyncWithParameters<SettingsWindow>(window => window.SetupAsync(data));
+        settingsWindow?.SetLoginState(isLoggedFacebook, isLoggedApple);
+    }
+
+    private static void OnCustomSupport() =>
+        CompanyInfoManager.Instance.DisplayCustomerSupportPage(false, "game_halvren", GetUserId());
+
+    private static void OnTermsConditions()
+    {
+        CompanyInfoManager.Instance.DisplayTermsAndConditions();
+        OberranEventFactory.ReportPrivacyPolicyConsent("click", "terms_and_conditions", Context);
+    }
+
+    private static void OnPrivacyPolicies()
+    {
+        CompanyInfoManager.Instance.DisplayPrivacyPolicy();
+        OberranEventFactory.ReportPrivacyPolicyConsent("click", "privacy_policy", Context);
+    }
+
+    private static void OnCredits() => new MainMenuCredits().Open();
+
+    private static void CopyUserIdToClipboard() => GameLoop.Current.Host.Clipboard = GetUserId();
+
+    private void OnConnectFacebook() => OnChangeLogin?.Invoke(CreateSessionUtils.FacebookRealm);
+
+    private void OnConnectApple() => OnChangeLogin?.Invoke(CreateSessionUtils.AppleRealm);
+}

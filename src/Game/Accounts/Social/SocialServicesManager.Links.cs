@@ -1,0 +1,193 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Net;
+
+namespace Game.Accounts;
+
+/// <summary>Social logins, and the links to the running account that they lead to.</summary>
+public sealed partial class SocialServicesManager
+{
+    /// <summary>The player keeps this device's account: the pending link is sent again, with force.</summary>
+    public void SendForcedLinkRequest(Action<bool> onLinkSuccess)
+    {
+        if (ongoingLinkService is null) return;
+        onSocialLogin = onLinkSuccess;
+        if (ongoingLinkService == facebookService) SendFacebookLinkRequest(true).Forget();
+        else SendAppleLinkRequest(true).Forget();
+    }
+
+    /// <summary>The player takes the account found in a conflict. False when that conflict is over: nothing changes then.</summary>
+    public bool UseCloudProgress(bool unlinkOtherAccount)
+    {
+        // The guest token is the only key to this device's account: without a link to another one it must stay.
+        if (ongoingLinkService is null) return false;
+        socialUserDataManager.DeleteGuestToken();
+        if (ongoingLinkService == facebookService)
+        {
+            if (unlinkOtherAccount)
+            {
+                socialUserDataManager.DeleteAppleToken();
+                AppleService.Logout();
+            }
+            socialUserDataManager.SaveLoginRealm(CreateSessionUtils.FacebookRealm);
+        }
+        else
+        {
+            if (unlinkOtherAccount)
+            {
+                socialUserDataManager.DeleteFacebookToken();
+                facebookService.Logout();
+            }
+            if (unlinkOtherAccount || !CreateSessionUtils.IsFacebookLogin()) socialUserDataManager.SaveLoginRealm(CreateSessionUtils.AppleRealm);
+        }
+        ongoingLinkService = null;
+        return true;
+    }
+
+    /// <summary>Ends a pending link without calling back, and logs out of its provider.</summary>
+    public void CancelConflict()
+    {
+        onSocialLogin = null;
+        if (ongoingLinkService == facebookService)
+        {
+            socialUserDataManager.DeleteFacebookToken();
+            if (dravikComm.Channel.IsOpen) facebookService.Logout();
+        }
+        else if (ongoingLinkService == AppleService)
+        {
+            socialUserDataManager.DeleteAppleToken();
+            AppleService.Logout();
+        }
+        ongoingLinkService = null;
+        OnConflictCanceled?.Invoke();
+    }
+
+    private void OnPaused(bool paused)
+    {
+        if (paused && ongoingLinkService is not null) DiscardLogin(ConnectionError.Types.Reason.InternalError);
+    }
+
+    private void OnQuit()
+    {
+        if (ongoingLinkService is not null) DiscardLogin(ConnectionError.Types.Reason.InternalError);
+    }
+
+    private void OnFacebookInitComplete()
+    {
+        facebookService.OnInitComplete -= OnFacebookInitComplete;
+        if (facebookService.IsLoggedIn()) OnFacebookLoggedIn(facebookService.GetUserId(), facebookService.GetToken());
+    }
+
+    private void OnFacebookLoggedIn(string userId, string token)
+    {
+        socialUserDataManager.SaveFacebookToken(userId, token);
+        if (hasSessionCreated)
+        {
+            ongoingLinkService = facebookService;
+            SendFacebookLinkRequest(false).Forget();
+            return;
+        }
+        socialUserDataManager.SaveLoginRealm(CreateSessionUtils.FacebookRealm);
+        SocialLoginComplete(true);
+    }
+
+    private void OnFacebookLoginFailed() => FailFacebookLogin(SocialLoginError.Failure);
+
+    private void OnFacebookLoginCancelled() => FailFacebookLogin(SocialLoginError.Cancel);
+
+    private void FailFacebookLogin(SocialLoginError error)
+    {
+        facebookService.Logout();
+        SocialLoginComplete(false);
+        loginErrorResolver.ResolveLoginFailAsync(error).Forget();
+    }
+
+    private void OnFacebookLoggedOut()
+    {
+        socialUserDataManager.DeleteFacebookToken();
+        socialUserDataManager.DeleteUserDisplayName();
+        if (!IsLoggedInWithApple()) EndLinkOrSession();
+    }
+
+    private void OnAppleLoggedIn()
+    {
+        if (hasSessionCreated)
+        {
+            ongoingLinkService = AppleService;
+            SendAppleLinkRequest(false).Forget();
+            return;
+        }
+        SocialLoginComplete(true);
+        socialUserDataManager.SaveLoginRealm(CreateSessionUtils.AppleRealm);
+    }
+
+    private void OnAppleLoginFailed(AppleService.ErrorCode errorCode)
+    {
+        SocialLoginComplete(false);
+        loginErrorResolver.ResolveLoginFailAsync(SocialLoginError.Failure).Forget();
+    }
+
+    private void OnAppleLoggedOut()
+    {
+        socialUserDataManager.DeleteAppleToken();
+        socialUserDataManager.DeleteUserDisplayName();
+        if (!IsLoggedInWithFacebook()) EndLinkOrSession();
+    }
+
+    private void EndLinkOrSession()
+    {
+        if (ongoingLinkService is not null) ongoingLinkService = null;
+        else hasSessionCreated = false;
+    }
+
+    private async Task SendFacebookLinkRequest(bool isForced) => HandleLinkResponse(
+        await socialServicesNetworkManager.SendFacebookLinkRequest(isForced), facebookService, CreateSessionUtils.FacebookRealm,
+        socialUserDataManager.DeleteFacebookToken);
+
+    private async Task SendAppleLinkRequest(bool isForced) => HandleLinkResponse(
+        await socialServicesNetworkManager.SendAppleLinkRequest(isForced), AppleService, CreateSessionUtils.AppleRealm,
+        socialUserDataManager.DeleteAppleToken);
+
+    private void HandleLinkResponse(LinkAccountResponse? response, ISocialService service, string realm, Action deleteToken)
+    {
+        switch (response?.ResultCase)
+        {
+            case LinkAccountResponse.ResultOneofCase.Success:
+                ongoingLinkService = null;
+                SocialLoginComplete(true);
+                // A player logged in with both stays in the first one's realm.
+                if (service == facebookService || !CreateSessionUtils.IsFacebookLogin()) socialUserDataManager.SaveLoginRealm(realm);
+                SaveCredentials(response.Success.NewAccountCredentials);
+                break;
+            case LinkAccountResponse.ResultOneofCase.Failure:
+                ongoingLinkService = null;
+                SocialLoginComplete(false);
+                deleteToken();
+                service.Logout();
+                loginErrorResolver.ResolveLinkFail(response);
+                break;
+            case LinkAccountResponse.ResultOneofCase.Conflict:
+                SaveCredentials(response.Conflict.NewAccountCredentials);
+                loginErrorResolver.ResolveLinkFail(response);
+                break;
+            default:
+                // No answer: the player may try again.
+                ongoingLinkService = null;
+                SocialLoginComplete(false);
+                break;
+        }
+    }
+
+    private void SaveCredentials(NewAccountCredentials? credentials)
+    {
+        if (credentials?.ForCase == NewAccountCredentials.ForOneofCase.Apple)
+        {
+            AppleService.UpdateRefreshToken(credentials.Apple.SignedRefreshToken);
+            socialUserDataManager.SaveAppleAlternateToken(credentials.Apple.AlternateToken);
+        }
+        else if (credentials?.ForCase == NewAccountCredentials.ForOneofCase.Facebook)
+        {
+            socialUserDataManager.SaveFacebookAlternateToken(credentials.Facebook.AlternateToken);
+        }
+    }
+}

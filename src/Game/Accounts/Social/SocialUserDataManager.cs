@@ -1,0 +1,42 @@
+using Game.Core;
+
+namespace Game.Accounts;
+
+/// <summary>Edits the stored user record: always on a copy that replaces it, so that every change is saved and announced.</summary>
+public sealed class SocialUserDataManager(ISocialService facebookService)
+{
+    public void DeleteFacebookToken() => Edit(record =>
+        record.FacebookToken = record.FacebookAlternateToken = record.FacebookUserId = record.LoginRealm = null);
+
+    public void DeleteAppleToken() => Edit(record => record.AppleAlternateToken = record.LoginRealm = null);
+
+    public void DeleteUserDisplayName() => Edit(record => record.UserDisplayName = null);
+
+    public void DeleteGuestToken() => Edit(record => record.AuthToken = null);
+
+    public void DeleteUserData() => UserService.UserData = null;
+
+    public void SaveAppleAlternateToken(string token) => Edit(record => record.AppleAlternateToken = token);
+
+    public void SaveFacebookAlternateToken(string token) => Edit(record => record.FacebookAlternateToken = token);
+
+    public void SaveFacebookToken(string userId, string token)
+    {
+        if (UserService.UserData is null) UserService.UserData = new UserData { UserId = "", FacebookUserId = userId, FacebookToken = token };
+        else Edit(record => (record.FacebookUserId, record.FacebookToken) = (facebookService.GetUserId(), facebookService.GetToken()));
+    }
+
+    public void SaveLoginRealm(string realm)
+    {
+        if (UserService.UserData is null) UserService.UserData = new UserData { UserId = "", LoginRealm = realm };
+        else Edit(record => record.LoginRealm = realm);
+    }
+
+    private static void Edit(Action<UserData> change)
+    {
+        if (UserService.UserData is not { } current) return;
+        var copy = new UserData(current);
+        change(copy);
+        UserService.UserData = copy;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+using Game.Core;
+
+namespace Game.Analytics;
+
+public sealed record HttpRequestResponse(string Url, string Method, HttpResponseMessage? ResponseMessage, Exception? Exception);
+
+/// <summary>Gives each request of the analytics clients an id of its own.</summary>
+public static class OberranAtomicCounter
+{
+    private static long counter = long.MinValue;
+
+    public static string GetAtomicId() => Interlocked.Increment(ref counter).ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>Sends a request and, when asked to, tells the program's events about its start and end.</summary>
+internal static class NetworkRequestEvents
+{
+    public static async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, bool publish)
+    {
+        if (!publish) return await client.SendAsync(request);
+        var id = OberranAtomicCounter.GetAtomicId();
+        var url = request.RequestUri!.ToString();
+        EventDispatcher.GlobalInstance.Publish("NetworkRequestStart", id);
+        try
+        {
+            var response = await client.SendAsync(request);
+            EventDispatcher.GlobalInstance.Publish("NetworkRequestEnd", new HttpRequestResponse(url, "POST", response, null), id);
+            return response;
+        }
+        catch (Exception e)
+        {
+            EventDispatcher.GlobalInstance.Publish("NetworkRequestEnd", new HttpRequestResponse(url, "POST", null, e), id);
+            throw;
+        }
+    }
+}

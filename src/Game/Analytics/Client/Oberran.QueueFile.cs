@@ -1,0 +1,70 @@
+using Engine;
+using Rules;
+
+namespace Game.Analytics;
+
+/// <summary>Unsent events survive the program in a file.</summary>
+public sealed partial class Oberran
+{
+    private static string SavePath => Path.Combine(Engine.App.DataFolder, "Oberran.data");
+
+    private void Serialize()
+    {
+        QueuedEvent[] saved;
+        lock (events)
+        {
+            saved = [.. events];
+            events.Clear();
+        }
+        try
+        {
+            SafeFile.WriteAllText(SavePath, "[" + string.Join(",", saved.Select(SerializeEvent)) + "]");
+            Logger.Info($"{saved.Length} events serialized");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Logger.Error("Wasn't able to serialize the events: " + e.Message);
+            lock (events) events.AddRange(saved);
+        }
+    }
+
+    private void Deserialize()
+    {
+        if (File.Exists(SavePath))
+        {
+            try
+            {
+                var records = Json.Deserialize(File.ReadAllText(SavePath)) as IEnumerable<object?> ?? [];
+                QueuedEvent[] restored = [.. records.OfType<IReadOnlyDictionary<string, object?>>().Select(CreateEventFromDictionary).OfType<QueuedEvent>()];
+                lock (events) events.AddRange(restored);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Logger.Error($"Failed to deserialize {SavePath}: {e.Message}");
+            }
+        }
+        else if (!firstRunOnCurrentDevice)
+        {
+            Logger.Warning($"Failed to deserialize: File not found at {SavePath}");
+        }
+        lock (events) Logger.Info($"{events.Count} events deserialized");
+    }
+
+    private static string SerializeEvent(QueuedEvent e) => Json.Serialize(new OrderedDictionary<string, object?>
+    {
+        ["globalParametersJson"] = e.GlobalParametersJson, ["type"] = e.Type, ["json"] = e.Json, ["timeCreated"] = e.TimeCreated,
+    });
+
+    private QueuedEvent? CreateEventFromDictionary(IReadOnlyDictionary<string, object?> record)
+    {
+        if (record.GetValueOrDefault("globalParametersJson") is string globals && record.GetValueOrDefault("type") is string type
+            && record.GetValueOrDefault("json") is string json && json.Contains('{')
+            && record.GetValueOrDefault("timeCreated") is int or long or double)
+        {
+            return new QueuedEvent(globals, type, json, environmentProperties?.ApiKey, environmentProperties?.HmacKey,
+                json.IndexOf('{', StringComparison.Ordinal), Convert.ToInt64(record["timeCreated"], null));
+        }
+        Logger.Error("Failed to parse event, event dictionary may be corrupted: a member is missing or of another kind");
+        return null;
+    }
+}

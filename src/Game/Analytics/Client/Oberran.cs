@@ -1,0 +1,188 @@
+using Engine;
+using Game.Core;
+
+namespace Game.Analytics;
+
+/// <summary>
+/// Collects events and sends them in packages, every five seconds while the player is known. What cannot be sent waits; when the
+/// client stops it waits in a file.
+/// </summary>
+public sealed partial class Oberran : IOberran
+{
+    private const string FirstRunKey = "ZoOberranFR";
+    private const int EventsPerPackage = 20;
+    private const int TransmissionInterval = 5_000;
+    internal const string PendingUserIdTag = "PendingOberranUserId";
+
+    private static readonly Lazy<IOberran> Singleton = new(() => new Oberran());
+
+    private readonly HashSet<string> vipEvents = ["init", "client_init"];
+    private readonly List<QueuedEvent> events = [];
+    private readonly GlobalParameters globalParameters = new();
+    private readonly Timer timer;
+    private readonly bool firstRunOnCurrentDevice;
+    private EnvironmentProperties? environmentProperties;
+    private ServerContentPersistence? serverContentPersistence;
+    private bool isSetup;
+
+    internal Oberran()
+    {
+        timer = new Timer(_ => TimerExpired().Forget(), null, Timeout.Infinite, Timeout.Infinite);
+        firstRunOnCurrentDevice = StoredSettings.GetInt(FirstRunKey, 0) == 0;
+        if (firstRunOnCurrentDevice) StoredSettings.SetInt(FirstRunKey, 1);
+    }
+
+    public static IOberran Instance => Singleton.Value;
+
+    /// <summary>Host and port that follow the API key in the service's address, beginning with a dot; the program sets it.</summary>
+    public static string BaseDomain { get; set; } = "";
+
+    /// <summary>Speaks to the service; the program gives it the service's certificate to trust.</summary>
+    public static HttpClient Http { get; set; } = new();
+
+    public bool Started { get; private set; }
+
+    public OberranLogger Logger { get; } = new();
+
+    public bool ShouldPublishHttpRequestInfo { get; set; }
+
+    public string? UserId
+    {
+        get => globalParameters.UserId;
+        set
+        {
+            globalParameters.UserId = value;
+            ApplyTimerRule();
+            serverContentPersistence?.OnUserIdChanged();
+        }
+    }
+
+    private bool IsPendingUserId => UserId is null or PendingUserIdTag;
+
+    public void Setup(EnvironmentProperties environmentProperties, string userId, string sessionId)
+    {
+        UserId = userId;
+        globalParameters.SessionId = sessionId;
+        this.environmentProperties = environmentProperties;
+        if (isSetup) return;
+
+        OberranDatadogReporter.Instance.SendCounterMetric("tech_init", SampleRate.TenPercent, [], 1);
+        serverContentPersistence = new ServerContentPersistence(Engine.App.DataFolder, this);
+        EventDispatcher.GlobalInstance.AddSubscriber("analytics_event", (_, arguments) => OnAnalyticsEvent(arguments), this, ThreadPreference.MainThread);
+        Logger.Info("Registered for Ad Analytics Events");
+        Logger.Info("Oberran is set up");
+        isSetup = true;
+    }
+
+    public void Start()
+    {
+        Logger.Info("Oberran starting");
+        if (!isSetup)
+        {
+            Logger.Error("Oberran not initialized, cannot start");
+            return;
+        }
+        if (Started)
+        {
+            Logger.Warning("Oberran was already started, exiting");
+            return;
+        }
+        Deserialize();
+        Started = true;
+        ApplyTimerRule();
+        Logger.Info("Oberran started");
+    }
+
+    public void Stop()
+    {
+        Logger.Info("Oberran stopping");
+        if (!Started)
+        {
+            Logger.Warning("Oberran was already stopped, exiting");
+            return;
+        }
+        Started = false;
+        ApplyTimerRule();
+        Serialize();
+        Logger.Info("Oberran stopped");
+    }
+
+    public bool Queue(string eventType, string json)
+    {
+        Logger.Info($"Posting event {eventType} {json} to the queue");
+        if (CreateEvent(eventType, json) is not { } created)
+        {
+            Logger.Error($"Failed to create event {eventType} {json}! Queue failed");
+            return false;
+        }
+        if (vipEvents.Contains(eventType) && !IsPendingUserId)
+        {
+            Task.Run(() => Transmit([created], null)).Forget();
+            return true;
+        }
+        lock (events) events.Add(created);
+        Logger.Info("Event queued", true);
+        return true;
+    }
+
+    public bool ShouldQueue(uint queuePercentage) => queuePercentage == 100 || Random.Shared.Next(100) < queuePercentage;
+
+    public void TransmitWithResponse(string eventType, string json, Action<TransmitResponse>? transmitResponseDelegate)
+    {
+        Logger.Info($"Preparing to transmit event {eventType} {json}", true);
+        if (CreateEvent(eventType, json) is not { } created)
+        {
+            Logger.Error($"Failed to create event {eventType} {json}! TransmitWithResponse failed");
+            transmitResponseDelegate?.Invoke(new TransmitResponse(TransmitResponseError.FailedToCreateEventBeforeTransmitting));
+            return;
+        }
+        if (IsPendingUserId)
+        {
+            Logger.Info($"User id is pending, going to queue instead of transmit {eventType} {json}.");
+            transmitResponseDelegate?.Invoke(new TransmitResponse(TransmitResponseError.FailedToTransmitPendingUserId));
+            lock (events) events.Add(created);
+            return;
+        }
+        Task.Run(() => Transmit([created], transmitResponseDelegate)).Forget();
+    }
+
+    private void ApplyTimerRule()
+    {
+        var interval = Started && !IsPendingUserId ? TransmissionInterval : Timeout.Infinite;
+        timer.Change(interval, interval);
+    }
+
+    private QueuedEvent? CreateEvent(string eventType, string? json)
+    {
+        if (string.IsNullOrEmpty(globalParameters.SessionId)) ReportMissingKey("session_id");
+        if (environmentProperties is not null && environmentProperties.HmacKey is null) ReportMissingKey("hmac_key");
+        if (environmentProperties?.ApiKey is null)
+        {
+            ReportMissingKey("api_key");
+            Logger.Error($"Failed to create event {eventType}. Api key was not set");
+            return null;
+        }
+        // Spliced into the package as it stands: anything but an object would spoil the events beside it.
+        if (json is null || !json.AsSpan().TrimStart().StartsWith("{"))
+        {
+            Logger.Error($"Failed to create event {eventType}. The event does not contain a JSON object");
+            return null;
+        }
+        return new QueuedEvent(
+            globalParameters.Serialize(), eventType, json, environmentProperties.ApiKey, environmentProperties.HmacKey,
+            json.IndexOf('{', StringComparison.Ordinal), Time.UtcNow.Ticks);
+    }
+
+    private void OnAnalyticsEvent(object?[] arguments)
+    {
+        if (arguments.FirstOrDefault() is not IReadOnlyDictionary<string, object?> message || message.GetValueOrDefault("event_name") is not string name)
+        {
+            Logger.Error("Analytics event without a name");
+            return;
+        }
+        Queue(name, Rules.Json.Serialize(message.GetValueOrDefault("payload")));
+    }
+
+    private static void ReportMissingKey(string key) => OberranDatadogReporter.Instance.SendCounterMetric(
+        "invalid_event_key", SampleRate.OnePercent, [OberranDatadog.Tag("missing_key", key)], 1);
+}

@@ -1,0 +1,9 @@
+namespace Game.Analytics;
+
+/// <summary>The program ends.</summary>
+public sealed class AppTermination() : OberranEvent("app_termination", []);
+
+public abstract class AppTerminationDataAsset : EventDataAsset<AppTermination>
+{
+    protected override AppTermination Build() => new();
+}

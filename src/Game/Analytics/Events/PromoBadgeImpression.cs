@@ -1,0 +1,34 @@
+namespace Game.Analytics;
+
+/// <summary>An offer's badge was shown.</summary>
+public sealed class PromoBadgeImpression() : OberranEvent("promo_badge_impression", Fields)
+{
+    private static readonly EventField[] Fields =
+    [
+        new("FamilyId", "family_id", FieldKind.Optional, 256),
+        new("GenerationType", "generation_type", FieldKind.Required, 50),
+        new("OfferId", "offer_id", FieldKind.Required, 256),
+        new("SubFamilyId", "sub_family_id", FieldKind.Optional, 256),
+    ];
+
+    public string FamilyId { get => Text(0); set => Set(0, value); }
+    public string GenerationType { get => Text(1); set => Set(1, value); }
+    public string OfferId { get => Text(2); set => Set(2, value); }
+    public string SubFamilyId { get => Text(3); set => Set(3, value); }
+}
+
+public abstract class PromoBadgeImpressionDataAsset : EventDataAsset<PromoBadgeImpression>
+{
+    public abstract string FamilyId { get; }
+    public abstract string GenerationType { get; }
+    public abstract string OfferId { get; }
+    public abstract string SubFamilyId { get; }
+
+    protected override PromoBadgeImpression Build() => new()
+    {
+        FamilyId = FamilyId,
+        GenerationType = GenerationType,
+        OfferId = OfferId,
+        SubFamilyId = SubFamilyId,
+    };
+}

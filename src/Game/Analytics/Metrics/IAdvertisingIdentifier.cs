@@ -1,0 +1,18 @@
+namespace Game.Analytics;
+
+/// <summary>The platform's answer to "who is this device for advertisers?".</summary>
+public interface IAdvertisingIdentifier
+{
+    /// <summary>False when the platform knows no such request.</summary>
+    bool Request(Action<string, bool, string> completed);
+}
+
+/// <summary>A desktop is nobody: no identifier, no tracking.</summary>
+public sealed class DesktopAdvertisingIdentifier : IAdvertisingIdentifier
+{
+    public bool Request(Action<string, bool, string> completed)
+    {
+        completed("00000000-0000-0000-0000-000000000000", false, "");
+        return true;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using Game.Core;
+
+namespace Game.Analytics;
+
+/// <summary>Counts the player's matches: all that were started, and by tier those that were ended.</summary>
+public sealed class MatchTracker
+{
+    private const string CountKey = "match_count", CountPerTierKey = "match_count_tier";
+
+    private readonly Stopwatch matchStopwatch = new();
+    private Dictionary<string, int> matchCountPerTier = [];
+    private string? countsOwner;
+    private bool countsRead;
+
+    /// <summary>With the match's duration.</summary>
+    public event Action<TimeSpan>? OnMatchEnd;
+
+    public void MatchStart()
+    {
+        StatsTrackerPersistence.Set(CountKey, GetTotalMatchesPlayed() + 1);
+        matchStopwatch.Restart();
+    }
+
+    public void MatchEnd(string? tier)
+    {
+        matchStopwatch.Stop();
+        OnMatchEnd?.Invoke(matchStopwatch.Elapsed);
+        if (tier is null) return;
+        var counts = ReadCounts();
+        counts[tier] = counts.GetValueOrDefault(tier) + 1;
+        StatsTrackerPersistence.Set(CountPerTierKey, counts);
+    }
+
+    public int GetTotalMatches(string tier) => ReadCounts().GetValueOrDefault(tier);
+
+    public int GetTotalMatchesPlayed() => StatsTrackerPersistence.Get(CountKey, 0);
+
+    // Another player can log in during one run: his counts are his own.
+    private Dictionary<string, int> ReadCounts()
+    {
+        var current = UserService.UserData?.UserId;
+        if (countsRead && countsOwner == current) return matchCountPerTier;
+        (countsRead, countsOwner) = (true, current);
+        return matchCountPerTier = StatsTrackerPersistence.Get(CountPerTierKey, new Dictionary<string, int>());
+    }
+}

@@ -1,0 +1,90 @@
+using Engine;
+using Engine.Container;
+using Game.Accounts;
+using Game.Config;
+using Game.Core;
+using Game.Economy;
+using Game.Footballers;
+using Game.Net;
+using Game.Progression;
+using Game.Ui;
+using Rules.Tables;
+using Language = Rules.Tables.Language;
+
+namespace Game.App;
+
+/// <summary>The game's composition root: its bindings, states and windows, in their fixed order.</summary>
+public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGroups, GameUIManager, Language, Languages>
+{
+    private static DiContainer? mainContainer;
+
+    [Serialized] private CountryInfoCollection countryCollection = null!;
+    [Serialized] private CoachInfo couchInfo = null!;
+    [Serialized] private Footballers.Footballers footballers = null!;
+    [Serialized] private GenericPopupDataLoader genericPopupDataLoader = null!;
+    [Serialized] private WindowTemplates windows = null!;
+
+    /// <summary>For objects that the container did not build. Valid once the game's bindings have been installed.</summary>
+    public static T ResolveDependency<T>() where T : class =>
+        (mainContainer ?? throw new InvalidOperationException($"{typeof(T).Name} was asked for before the game was installed.")).Resolve<T>();
+
+    protected override IGameSpecificMessageExtensionDeserializer CreateExtensionDeserializer() => new ZelmoraDravikDeserializer();
+
+    protected override void InstallProjectContextBindings()
+    {
+        Container.Bind<IGameSpecificMessageExtensionDeserializer>().To<ZelmoraBrevaneDeserializer>().AsTransient().WhenInjectedInto<GameNetworkManager>();
+        Container.Bind<WyxMessageReceiver>().AsSingle();
+        Container.Bind<ProfileManager>().AsSingle();
+        Container.Bind<GameNetworkManager>().AsSingle();
+        Container.Bind<GameNetworkManagerDisconnectionResolver>().AsSingle().NonLazy();
+        Container.Bind<IAppleSignInService>().To<DefaultAppleSignInService>().AsSingle().NonLazy();
+        Container.Bind<LoginManager>().AsSingle();
+        Container.Bind<SocialServicesManager>().AsSingle();
+        Container.Bind<ZelmoraRequestService>().AsSingle();
+        Container.Bind<DeckManager>().AsSingle();
+        Container.Bind<HorizontalSwipeInputManager>().AsSingle();
+        Container.Bind<ServerTimestampConverter>().AsSingle().NonLazy();
+        Container.Bind<CountryInfoCollection>().FromInstance(countryCollection);
+        Container.Bind<CoachInfo>().FromInstance(couchInfo);
+        Container.Bind<Footballers.Footballers>().FromInstance(footballers);
+        Container.Bind<VersionValidator>().AsSingle().NonLazy();
+        Container.Bind<ProfileUserSettings>().AsSingle();
+        Container.Bind<GenericPopupDataLoader>().FromInstance(genericPopupDataLoader);
+        Container.Bind<IRandomBotProfileGenerator>().To<SoccerRandomBotProfileGenerator>().AsTransient().WhenInjectedInto<ProfileManager>();
+        InstallTrophyRoad();
+        InstallWyxViewContainer();
+        Container.Bind<WalletHistoryManager>().AsSingle().NonLazy();
+        mainContainer = Container;
+    }
+
+    protected override void RegisterStates(ZoStatesManagerSetup setup)
+    {
+        const ZoStatesCachingMode discard = ZoStatesCachingMode.DiscardInstanceAfterExit;
+        setup.RegisterState<FoundationInitializingState<EnvironmentSelectorState>>(true, discard);
+        setup.RegisterState<EnvironmentSelectorState>(false, discard);
+        setup.RegisterState<BootstrapState>(false, discard);
+        setup.RegisterState<ConnectingState>(false, discard);
+        setup.RegisterState<LoginState>(false, discard);
+        setup.RegisterState<MainMenuState>(false, discard);
+        setup.RegisterState<ConfigurationLoadState>(false, discard);
+        setup.RegisterState<ContentDownloadState>(false, discard);
+        setup.RegisterState<DeckLoadState>(false, discard);
+        setup.RegisterState<FTUEState>(false, discard);
+    }
+
+    protected override void RegisterUIs(UIManagerSetup<GameUILayers, GameUIGroups> setup) => windows.Register(setup);
+
+    private void InstallTrophyRoad()
+    {
+        Container.Bind<ITrophyRoadDataProvider>().To<TrophyRoadDataProvider>().AsSingle().NonLazy();
+        Container.Bind<TrophyRoadManager>().AsSingle().NonLazy();
+        TrophyRoadEventReporterService.UpdateReporter(new TrophyRoadEventReporter());
+    }
+
+    private void InstallWyxViewContainer()
+    {
+        var views = new WyxViewContainer([], []);
+        Container.Bind<IWyxViewContainer>().FromInstance(views);
+        Container.QueueForInject(views);
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Engine.Container;
+using Game.Core;
+
+namespace Game.App;
+
+/// <summary>Gives a scene a state machine of its own, whose states get it by their constructors.</summary>
+public abstract class BaseSubStateMachineInstaller<TMachine, TState> : Installer
+    where TMachine : ZoStatesManager
+    where TState : ZoState
+{
+    protected abstract string MachineName { get; }
+
+    public override void InstallBindings()
+    {
+        var setup = new ZoStatesContainerManagerSetup(Container);
+        RegisterStates(setup);
+        var machine = new SceneObject(MachineName).AddComponent<TMachine>();
+        machine.Initialize(new ZoStatesContainerInstantiator(Container), setup);
+        Container.Bind<TMachine>().FromInstance(machine).WhenInjectedInto<TState>();
+    }
+
+    protected abstract void RegisterStates(ZoStatesManagerSetup setup);
+}
+
+public sealed class MainMenuSubStateMachineInstaller : BaseSubStateMachineInstaller<MainMenuStatesManager, ZoState>
+{
+    protected override string MachineName => "MainMenuSubStateMachine";
+
+    protected override void RegisterStates(ZoStatesManagerSetup setup)
+    {
+        const ZoStatesCachingMode discard = ZoStatesCachingMode.DiscardInstanceAfterExit;
+        setup.RegisterState<MainMenuInitialSubState>(true, discard);
+        setup.RegisterState<MainMenuClubsSubState>(false, discard);
+        setup.RegisterState<MainMenuEventsSubState>(false, discard);
+        setup.RegisterState<MainMenuCleanSubState>(false, discard);
+    }
+}

@@ -1,0 +1,62 @@
+using Engine;
+using Game.Economy;
+using Game.Progression;
+using Game.Shop;
+using Game.Ui;
+
+namespace Game.App;
+
+/// <summary>A counter of the header. It can open with the amount before the last gain and count up from there.</summary>
+public sealed class MainMenuHeaderCurrencyUpdater : CurrencyUpdater
+{
+    private const int ShopCoinsDisplayTypeId = 70;
+    private const int ShopCashDisplayTypeId = 80;
+    private const string Cash = "cash";
+
+    [Serialized] private bool delaySetup;
+    [Serialized] private string productId = "";
+    [Serialized] private Button button = null!;
+
+    private WalletHistoryManager walletHistoryManager = null!;
+    private Action<DisplayType?>? clickCallback;
+
+    protected override string ProductId => productId;
+
+    public void SetClickCallback(Action<DisplayType?>? callback) => clickCallback = callback;
+
+    public void SetButtonActive(bool active) => button.Owner.SetActive(active);
+
+    public override void OnClick() => clickCallback?.Invoke(new DisplayType(productId == Cash ? ShopCashDisplayTypeId : ShopCoinsDisplayTypeId));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        walletHistoryManager = GameInstaller.ResolveDependency<WalletHistoryManager>();
+    }
+
+    protected override void OnActivated()
+    {
+        SubscribeToUpdates();
+        if (delaySetup) DelayValueUpdate(walletHistoryManager.GetProductHistory(productId)?.LastOrDefault());
+        else SetInitialValue();
+        UpdateText(CurrencyCurrentValue);
+    }
+
+    protected override void OnDeactivated()
+    {
+        OnCurrencyUpdateEnded();
+        base.OnDeactivated();
+        SetInitialValue();
+    }
+
+    protected override void OnCurrencyUpdateStarted(bool isIncreasing) { }
+
+    protected override void OnCurrencyUpdateEnded() { }
+
+    private void DelayValueUpdate(IProductPropertyValueChange? lastChange)
+    {
+        AmountChange = lastChange;
+        if (lastChange is null || (productId == Cash && lastChange.DeltaValue < 1)) SetInitialValue();
+        else if (CurrencyCurrentValue != lastChange.Value) CurrencyCurrentValue = lastChange.FromValue;
+    }
+}

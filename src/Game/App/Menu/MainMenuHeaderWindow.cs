@@ -1,0 +1,75 @@
+using Engine;
+using Game.Accounts;
+using Game.Progression;
+using Game.Ui;
+
+namespace Game.App;
+
+/// <summary>Player, coins and cash: stays while the tabs below it change.</summary>
+public sealed class MainMenuHeaderWindow : UIFoundationComponent
+{
+    private const float XpBarAnimationDurationInSeconds = 1;
+
+    [Serialized] private Button settingsButton = null!;
+    [Serialized] private Label playerName = null!;
+    [Serialized] private Image playerPicture = null!;
+    [Serialized] private Label levelText = null!;
+    [Serialized] private Image progressBar = null!;
+    [Serialized] private SceneObject bottomPanel = null!;
+    [Serialized] private MainMenuHeaderCurrencyUpdater coinsCurrencyUpdater = null!;
+    [Serialized] private MainMenuHeaderCurrencyUpdater cashCurrencyUpdater = null!;
+    [Serialized] private TrophyRoadUIController trophyRoadUIController = null!;
+
+    private CanvasBlurController canvasBlurController = null!;
+
+    protected override void OnCreated()
+    {
+        canvasBlurController = GetComponent<CanvasBlurController>()!;
+        base.OnCreated();
+    }
+
+    /// <summary>Also refreshes an open header.</summary>
+    public Task SetupAsync(MainMenuHeaderWindowData data)
+    {
+        SetupSettingsButton(data.OnSettingsCallback);
+        UpdateProfile(data.UserProfileData);
+        canvasBlurController.RefreshOnBlurUpdate = data.ExcludeFromBlur;
+        bottomPanel.SetActive(data.ShowFullPanel);
+        SetupCurrencyButtons(data);
+        if (data.ShowFullPanel) trophyRoadUIController.InitializeAsync().Forget();
+        return Task.CompletedTask;
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        settingsButton.RemoveAllListeners();
+        return base.OnUIExit(fromTopOfStack);
+    }
+
+    private void SetupSettingsButton(Action? callback)
+    {
+        settingsButton.RemoveAllListeners();
+        settingsButton.Owner.SetActive(callback is not null);
+        if (callback is not null) settingsButton.Clicked += callback;
+    }
+
+    private void UpdateProfile(UserProfileData profile)
+    {
+        playerName.Text = profile.UserName ?? "";
+        levelText.Text = $"Level {profile.Level}";
+        UpdateProgressBar(profile.ProgressionInLevel);
+        if (profile.ProfilePicture is { } picture) playerPicture.Picture = picture;
+    }
+
+    private void UpdateProgressBar(float progression) =>
+        progressBar.FillTo(Math.Clamp(progression, 0, 1), XpBarAnimationDurationInSeconds);
+
+    private void SetupCurrencyButtons(MainMenuHeaderWindowData data)
+    {
+        foreach (var updater in (MainMenuHeaderCurrencyUpdater[])[coinsCurrencyUpdater, cashCurrencyUpdater])
+        {
+            updater.SetClickCallback(data.GoToShopCallback);
+            updater.SetButtonActive(data.ShowCurrencyButtons);
+        }
+    }
+}

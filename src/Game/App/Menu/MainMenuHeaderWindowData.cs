@@ -1,0 +1,21 @@
+using Game.Accounts;
+using Game.Shop;
+
+namespace Game.App;
+
+/// <param name="onSettingsCallback">Null hides the settings button.</param>
+public sealed class MainMenuHeaderWindowData(Action? onSettingsCallback, UserProfileData userProfileData)
+{
+    public Action? OnSettingsCallback { get; set; } = onSettingsCallback;
+
+    public UserProfileData UserProfileData { get; set; } = userProfileData;
+
+    public bool ExcludeFromBlur { get; set; }
+
+    /// <summary>With the panel of the trophy road, as on the home tab.</summary>
+    public bool ShowFullPanel { get; set; } = true;
+
+    public bool ShowCurrencyButtons { get; set; } = true;
+
+    public Action<DisplayType?>? GoToShopCallback { get; set; }
+}

@@ -1,0 +1,50 @@
+using Engine;
+using Engine.Container;
+using Game.Config;
+using Game.Core;
+using Game.Progression;
+using Game.Ui;
+
+namespace Game.App;
+
+/// <summary>The home tab.</summary>
+public sealed class MainMenuInitialSubState(MainMenuStatesManager mainMenuStatesManager, ContentDownloadManager contentDownloadManager)
+    : ZoState(mainMenuStatesManager)
+{
+    [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
+
+    private int enterAnimationHash = -1;
+    private CancellationTokenSource? cancellationTokenSource;
+
+    public void Initialize(int enterAnimationHash) => this.enterAnimationHash = enterAnimationHash;
+
+    public override async Task OnStateEnter()
+    {
+        mainMenuStatesManager.HUDWindowsController?.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true).Forget();
+        GameUIManager.Instance.EnterAsyncWithParameters<MainMenuWindow>(SetUp).Forget();
+
+        await contentDownloadManager.ApplyDownloadedContentAsync();
+        cancellationTokenSource = new CancellationTokenSource();
+        GameUIManager.Instance.ExitAsync<LoadingWindow>().Forget();
+        swipeInputManager.Register();
+        TrophyRoadEventReporterService.TrophyRoadEventReporter?.ReportImpressionEvent(cancellationTokenSource);
+    }
+
+    public override async Task OnStateExit()
+    {
+        swipeInputManager.Unregister();
+        await GameUIManager.Instance.ExitAsync<MainMenuWindow>();
+        cancellationTokenSource?.Cancel();
+    }
+
+    private async Task SetUp(MainMenuWindow window)
+    {
+        await window.SetupAsync(new MainMenuWindowData(null, null));
+        if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
+        // Not awaited: a slow server must not keep the window from opening.
+        window.InitializeTrophyRoad(null).Forget();
+    }
+}
+
+/// <summary>Parks the machine while the menu is away.</summary>
+public sealed class MainMenuCleanSubState(MainMenuStatesManager mainMenuStatesManager) : ZoState(mainMenuStatesManager);

@@ -1,0 +1,118 @@
+using Engine;
+using Engine.Container;
+using Game.Accounts;
+using Game.Core;
+using Game.Footballers;
+using Game.Net;
+using Game.Shop;
+using Game.Ui;
+using Game.Ui.Audio;
+
+namespace Game.App;
+
+/// <summary>The main menu: one state of the game, whose tabs are states of a machine of their own.</summary>
+public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager loginManager, GameNetworkManager networkManager, DeckManager deckManager)
+    : ZoState(statesManager)
+{
+    [Inject] private readonly ProfileManager profileManager = null!;
+    [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
+
+    /// <summary>Follows the tabs only, and only once the machine has taken up the change.</summary>
+    private Type activeSubState = typeof(MainMenuInitialSubState);
+
+    private MainMenuHUDWindowsController hudWindowsController = null!;
+    private MainMenuSettings mainMenuSettings = null!;
+
+    public MainMenuStatesManager MainMenuStatesManager { get; private set; } = null!;
+
+    public override async Task OnStateEnter()
+    {
+        ImageFetcher.ClearCache();
+        AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying(1.0f, 0.0f);
+        await ZoSceneManager.Instance.LoadScene(nameof(Scenes.MainMenu));
+
+        var transitions = new MainMenuUITransitionData(null, null, OnMainMenu, OnClubs, OnEvents);
+        hudWindowsController = new MainMenuHUDWindowsController(profileManager, OnSettings, _ => { }, transitions, CancellationToken.None);
+        MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
+        MainMenuStatesManager.Initialize(hudWindowsController);
+        await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
+        await GameUIManager.Instance.ExitAsync<LoadingWindow>();
+
+        swipeInputManager.OnHorizontalSwipeFinished += OnHorizontalSwipeFinished;
+        loginManager.OnLoginComplete += OnLoginCompleteHandler;
+        loginManager.OnLogoutComplete += OnLogoutCompleteHandler;
+        mainMenuSettings = new MainMenuSettings();
+        mainMenuSettings.OnChangeLogin += OnChangeLoginHandler;
+    }
+
+    public override async Task OnStateExit()
+    {
+        mainMenuSettings.OnChangeLogin -= OnChangeLoginHandler;
+        swipeInputManager.OnHorizontalSwipeFinished -= OnHorizontalSwipeFinished;
+        loginManager.OnLoginComplete -= OnLoginCompleteHandler;
+        loginManager.OnLogoutComplete -= OnLogoutCompleteHandler;
+
+        MainMenuStatesManager.TransitionTo<MainMenuCleanSubState>();
+        UnloadScene().Forget();
+        await hudWindowsController.ExitHeaderAndFooterWindow();
+    }
+
+    public void GotoMainMenu()
+    {
+        hudWindowsController.FooterWindow?.PlayMainMenuAnimation();
+        OnMainMenu();
+    }
+
+    public void OnMainMenu() => TryTransitionSubState<MainMenuInitialSubState>((state, animation) => state.Initialize(animation));
+
+    public void OnClubs() => TryTransitionSubState<MainMenuClubsSubState>((state, animation) => state.Initialize(animation));
+
+    public void OnEvents() => TryTransitionSubState<MainMenuEventsSubState>((state, animation) => state.Initialize(animation));
+
+    public void OnSettings() => mainMenuSettings.Open(loginManager.IsAppleSupported(), loginManager.IsLoggedFacebook(), loginManager.IsLoggedApple());
+
+    // The open tab must have begun to leave before its scene is gone.
+    private async Task UnloadScene()
+    {
+        await Wait.Until(() => !MainMenuStatesManager.Exists() || MainMenuStatesManager.GetActiveState() is MainMenuCleanSubState);
+        await ZoSceneManager.Instance.UnloadScene(nameof(Scenes.MainMenu));
+    }
+
+    private void TryTransitionSubState<T>(Action<T, int> initialize) where T : ZoState
+    {
+        var animation = MainMenuUITransitionController.GetAppropriateUIEnterAnimationHash(activeSubState, typeof(T));
+        if (animation == 0) return;
+        MainMenuStatesManager.TransitionTo<T>(state =>
+        {
+            activeSubState = typeof(T);
+            initialize(state, animation);
+        });
+    }
+
+    private void OnHorizontalSwipeFinished(SwipeDirection direction)
+    {
+        var next = MainMenuUITransitionController.GetSubStateFromDirection((int)direction, activeSubState);
+        if (next is null || next == activeSubState || !GameUIManager.Instance.IsUIOpen(typeof(MainMenuFooterWindow))) return;
+        MainMenuUITransitionController.GetActionFromSubState(next)();
+        hudWindowsController.FooterWindow?.PlayAnimation(next);
+    }
+
+    private void OnChangeLoginHandler(string realm)
+    {
+        mainMenuSettings.Close();
+        loginManager.Update(realm);
+    }
+
+    private void OnLoginCompleteHandler(bool success)
+    {
+        if (success) OnLogoutCompleteHandler();
+    }
+
+    private void OnLogoutCompleteHandler()
+    {
+        deckManager.Clear();
+        profileManager.Clear();
+        networkManager.CloseConnection();
+        StatesManager.TransitionTo<LoginState>();
+    }
+}

@@ -1,0 +1,12 @@
+using Game.Core;
+
+namespace Game.App;
+
+/// <summary>The state machine of the menu's tabs and screens.</summary>
+public sealed class MainMenuStatesManager : ZoStatesManager
+{
+    /// <summary>Null until the menu's state has handed it over.</summary>
+    public MainMenuHUDWindowsController? HUDWindowsController { get; set; }
+
+    public void Initialize(MainMenuHUDWindowsController controller) => HUDWindowsController = controller;
+}

@@ -1,0 +1,64 @@
+using Engine;
+using Game.Progression;
+
+namespace Game.App;
+
+/// <summary>The home screen.</summary>
+public sealed class MainMenuWindow : SlidingWindow
+{
+    [Serialized] private Button levelEditorButton = null!;
+    [Serialized] private Button playButton = null!;
+    [Serialized] private TrophyRoadUIController trophyRoadUIController = null!;
+    [Serialized] private Button trophyRoadEntryButton = null!;
+    [Serialized] private SceneObject popupPromotionComponent = null!;
+
+    private Action? trophyRoadEntryCallback;
+    private CancellationTokenSource cancellationTokenSource = null!;
+
+    public Button GetPlayButton => playButton;
+
+    public Button GetTrophyRoadButton => trophyRoadEntryButton;
+
+    public Task SetupAsync(MainMenuWindowData data)
+    {
+        levelEditorButton.Clicked += () => data.OnLevelEditorCallback?.Invoke();
+        playButton.Clicked += () => data.OnPlayCallback?.Invoke();
+        cancellationTokenSource = new CancellationTokenSource();
+        return Task.CompletedTask;
+    }
+
+    public Task InitializeTrophyRoad(Action? entryCallback)
+    {
+        trophyRoadEntryCallback = entryCallback;
+        trophyRoadEntryButton.Clicked += OnTrophyRoadClicked;
+        return trophyRoadUIController.InitializeAsync();
+    }
+
+    public override Task OnUIEnter()
+    {
+        base.OnUIEnter().Forget();
+        popupPromotionComponent.SetActive(true);
+        return Task.CompletedTask;
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        popupPromotionComponent.SetActive(false);
+        levelEditorButton.RemoveAllListeners();
+        playButton.RemoveAllListeners();
+        return base.OnUIExit(fromTopOfStack);
+    }
+
+    private void OnTrophyRoadClicked()
+    {
+        trophyRoadEntryCallback?.Invoke();
+        TrophyRoadEventReporterService.TrophyRoadEventReporter?.ReportOpenEvent(cancellationTokenSource);
+    }
+}
+
+public sealed class MainMenuWindowData(Action? onLevelEditorCallback, Action? onPlayCallback)
+{
+    public Action? OnLevelEditorCallback { get; } = onLevelEditorCallback;
+
+    public Action? OnPlayCallback { get; } = onPlayCallback;
+}

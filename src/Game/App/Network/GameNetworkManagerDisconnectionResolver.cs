@@ -1,0 +1,69 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Core;
+using Game.Net;
+using Game.Ui;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace Game.App;
+
+/// <summary>The game's one answer to losing its backend, on whatever screen: a popup, and from there back to the login.</summary>
+public sealed class GameNetworkManagerDisconnectionResolver
+{
+    private readonly ZoStatesManager zoStatesManager;
+    private bool isApplicationFocused;
+    private bool triedToShowPopupWhileUnFocused;
+
+    public GameNetworkManagerDisconnectionResolver(GameNetworkManager gameNetworkManager, ZoStatesManager zoStatesManager)
+    {
+        this.zoStatesManager = zoStatesManager;
+
+        // The connection may be lost on any thread; windows and states belong to the main one.
+        gameNetworkManager.OnCommClosed += reason => EngineThreadDispatcher.Invoke(() => OnCommClosed(reason), true);
+        gameNetworkManager.OnConnectionError += error => EngineThreadDispatcher.Invoke(() => OnConnectionError(error), true);
+        ApplicationEvents.Instance.Focused += OnFocused;
+    }
+
+    private void OnCommClosed(CommCloseReason reason)
+    {
+        if (reason.UnexpectedClose)
+            HandleDisconnection().Forget();
+    }
+
+    // An old client is the version gate's business. After the other refusals the player may simply try again, where he is.
+    private void OnConnectionError(ConnectionError error)
+    {
+        if (error.Reason is Reason.ProtocolError or Reason.BadAccountCredentials or Reason.LoggedInElsewhere
+            or Reason.UserInDeletion or Reason.Unauthorized)
+            HandleDisconnection().Forget();
+    }
+
+    private void OnFocused(bool isFocused)
+    {
+        isApplicationFocused = isFocused;
+        if (!isFocused || !triedToShowPopupWhileUnFocused)
+            return;
+        triedToShowPopupWhileUnFocused = false;
+        HandleDisconnection().Forget();
+    }
+
+    private async Task HandleDisconnection()
+    {
+        if (!isApplicationFocused)
+        {
+            triedToShowPopupWhileUnFocused = true;
+            return;
+        }
+
+        // One loss has several signs. The manager opens no second popup while the first one stands.
+        await GameUIManager.Instance!.EnterAsyncWithParameters<CriticalGenericPopup>(popup => popup.SetupAsync(
+            GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => ReturnToLogin(popup).Forget())));
+    }
+
+    private async Task ReturnToLogin(CriticalGenericPopup popup)
+    {
+        await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
+        if (await GameUIManager.Instance.ExitAsync(popup))
+            zoStatesManager.TransitionTo<LoginState>();
+    }
+}

@@ -1,0 +1,12 @@
+using Game.Core;
+
+namespace Game.App;
+
+public sealed class BootstrapState(ZoStatesManager statesManager) : ZoState(statesManager)
+{
+    public override Task OnStateEnter()
+    {
+        StatesManager.TransitionTo<LoginState>();
+        return Task.CompletedTask;
+    }
+}

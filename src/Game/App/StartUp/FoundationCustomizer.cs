@@ -1,0 +1,13 @@
+using Game.Config;
+
+namespace Game.App;
+
+public interface IFoundationCustomizer
+{
+    IConfigurationLoader CreateConfigLoader();
+}
+
+public sealed class FoundationDefaultCustomizer : IFoundationCustomizer
+{
+    public IConfigurationLoader CreateConfigLoader() => new JsonConfigurationLoader(new AssetCatalogReader("Configurations"));
+}

@@ -1,0 +1,58 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Config;
+using Game.Core;
+using Game.Economy;
+using Game.Net;
+using Google.Protobuf;
+
+namespace Game.App;
+
+/// <summary>The first state: prepares everything that must exist before a screen: content, tables, language, and the wallet's way to the server.</summary>
+public sealed class FoundationInitializingState<TNextState>(
+    ZoStatesManager statesManager, ZoAssetCatalogManager zoAssetCatalogManager, DravikComm dravikComm, IUserService userService,
+    IWyxDataModelEntityProvider wyxDataModelEntityProvider, IWallet wallet, IWyxServiceBackend wyxServiceBackend,
+    IFoundationCustomizer customizer, IFoundationLocalization localization) : ZoState(statesManager)
+    where TNextState : ZoState
+{
+    public override async Task OnStateEnter()
+    {
+        await zoAssetCatalogManager.InitializeAsync();
+        ConfigurationService.Setup(customizer.CreateConfigLoader());
+        ABTestService.RegisterConfigurationABTestPlugin();
+        await PreloadConfiguration();
+        await localization.InitializeAsync(null);
+
+        UserService.Implementation = userService;
+        WyxDataModelEntityProvider.Implementation = wyxDataModelEntityProvider;
+        Wallet.Implementation = wallet;
+        if (wyxServiceBackend is IWyxServiceRemoteBackend backend) ConnectWallet(backend);
+        StatesManager.TransitionTo<TNextState>();
+    }
+
+    private async Task PreloadConfiguration()
+    {
+        try
+        {
+            await ConfigurationService.PreloadAllAsync();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Failed to load configuration with catalog content version {ZoAssetCatalog.CurrentContentVersion}! \n Exception : {e}");
+            await ZoAssetCatalogManager.RestoreLastConfigurationAppliedSuccessfully(e);
+        }
+    }
+
+    private void ConnectWallet(IWyxServiceRemoteBackend backend)
+    {
+        dravikComm.AddMessageListener<WYX>((message, id) => Receive(message, message.WyxOpaqueData, id));
+        dravikComm.AddMessageListener<CreateSessionResponse>((message, id) => Receive(message, message.WyxOpaqueData, id));
+        backend.SendMessageCallback = (bytes, context) =>
+            dravikComm.SendMessage(new WYX { WyxOpaqueData = ByteString.CopyFrom(bytes) }, context).AssignedId;
+
+        void Receive(IMessage message, ByteString wyxOpaqueData, ulong id)
+        {
+            if (!wyxOpaqueData.IsEmpty) backend.ReceiveMessage(id, wyxOpaqueData.ToByteArray(), dravikComm.GetContextForMessage(message) as string);
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using Engine;
+using Game.Config;
+using Game.Core;
+using Game.Footballers;
+using Game.Ui;
+
+namespace Game.App;
+
+/// <summary>Brings content and tables to the version that the session named.</summary>
+public sealed class ConfigurationLoadState(ZoStatesManager statesManager, ZoAssetCatalogManager assetCatalogManager) : ZoState(statesManager)
+{
+    public override async Task OnStateEnter()
+    {
+        if (!assetCatalogManager.UseLocalConfiguration) await assetCatalogManager.DownloadAndApplyConfiguration();
+        await GameUIManager.Instance.EnterAsync<LoadingWindow>();
+        StatesManager.TransitionTo<ContentDownloadState>();
+    }
+}
+
+/// <summary>Lets everyone who brings content of his own fetch it.</summary>
+public sealed class ContentDownloadState(
+    ZoStatesManager statesManager, ZoAssetCatalogManager assetCatalogManager, ContentDownloadManager contentDownloadManager) : ZoState(statesManager)
+{
+    public override async Task OnStateEnter()
+    {
+        await contentDownloadManager.CleanAsync();
+        await DownloadContent();
+        StatesManager.TransitionTo<DeckLoadState>();
+    }
+
+    // With an older version installed the main menu applies what arrives later.
+    private async Task DownloadContent()
+    {
+        if (ZoAssetCatalog.CurrentContentVersion != assetCatalogManager.LatestContentVersion)
+        {
+            contentDownloadManager.TriggerContentDownload().Forget();
+            return;
+        }
+        await contentDownloadManager.TriggerContentDownload();
+        await contentDownloadManager.ApplyDownloadedContentAsync();
+    }
+}
+
+/// <summary>Fetches the player's deck; without it there is no game.</summary>
+public sealed class DeckLoadState(ZoStatesManager statesManager, DeckManager deckManager) : ZoState(statesManager)
+{
+    public override async Task OnStateEnter()
+    {
+        using var source = new CancellationTokenSource();
+        var result = await deckManager.GetDeckAsync(0, source.Token);
+        if (result.IsSuccess) StatesManager.TransitionTo<FTUEState>();
+        else HandleFailed();
+    }
+
+    // Queued: another popup may be open, and the flow waits for this one.
+    private void HandleFailed()
+    {
+        var callbacks = new GenericPopupCallbacks(() => BackToLogin().Forget());
+        GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(
+            popup => popup.SetupAsync(GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, callbacks), addToQueue: true).Forget();
+
+        async Task BackToLogin()
+        {
+            await GameUIManager.Instance.ExitAsync<GenericPopup>();
+            StatesManager.TransitionTo<LoginState>();
+        }
+    }
+}
+
+public sealed class FTUEState(ZoStatesManager statesManager) : ZoState(statesManager)
+{
+    public override Task OnStateEnter()
+    {
+        StatesManager.TransitionTo<MainMenuState>();
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+using Game.Accounts;
+using Game.Analytics;
+using Game.Core;
+using Game.Ui;
+
+namespace Game.App;
+
+/// <summary>Makes sure that there is an account to connect with. Who has signed in before goes straight on.</summary>
+public sealed class LoginState(ZoStatesManager statesManager, LoginManager loginManager) : ZoState(statesManager)
+{
+    private const string Context = "login_menu";
+
+    public override async Task OnStateEnter()
+    {
+        await GameUIManager.Instance.EnterAsync<LoadingWindow>();
+        var settings = BuildEnvironmentRouter.Instance!.Settings;
+        await loginManager.InitializeAsync((uint)BuildInfo.BuildNumber, settings.FacebookAppId, settings.FacebookLoginPermissions);
+        loginManager.OnLoginComplete += OnLoginCompleteHandler;
+        if (UserService.UserData?.LoginRealm is not null)
+        {
+            StatesManager.TransitionTo<ConnectingState>();
+            return;
+        }
+
+        var data = new LoginWindowData(
+            () => LoginWithLoadingAsync(loginManager.OnGuestLogin), () => LoginWithLoadingAsync(loginManager.OnFacebookLogin),
+            loginManager.IsAppleSupported() ? () => LoginWithLoadingAsync(loginManager.OnAppleLogin) : null,
+            OnPrivacyPolicy, OnTermsAndConditions);
+        await GameUIManager.Instance.EnterAsyncWithParameters<LoginWindow>(window => window.SetupAsync(data));
+        await GameUIManager.Instance.ExitAsync<LoadingWindow>();
+    }
+
+    public override Task OnStateExit()
+    {
+        loginManager.OnLoginComplete -= OnLoginCompleteHandler;
+        return Task.CompletedTask;
+    }
+
+    private static void LoginWithLoadingAsync(Action login)
+    {
+        GameUIManager.Instance.EnterAsync<LoadingWindow>().Forget();
+        login();
+    }
+
+    private void OnLoginCompleteHandler(bool success)
+    {
+        if (success) StatesManager.TransitionTo<ConnectingState>();
+        else GameUIManager.Instance.ExitAsync<LoadingWindow>().Forget();
+    }
+
+    private static void OnPrivacyPolicy()
+    {
+        CompanyInfoManager.Instance.DisplayPrivacyPolicy();
+        OberranInitializer.AddOnInitializeEvent(() => OberranEventFactory.ReportPrivacyPolicyConsent("click", "privacy_policy", Context));
+    }
+
+    private static void OnTermsAndConditions()
+    {
+        CompanyInfoManager.Instance.DisplayTermsAndConditions();
+        OberranInitializer.AddOnInitializeEvent(() => OberranEventFactory.ReportPrivacyPolicyConsent("click", "terms_and_conditions", Context));
+    }
+}

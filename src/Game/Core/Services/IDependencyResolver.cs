@@ -1,0 +1,7 @@
+namespace Game.Core;
+
+/// <summary>Gives services to objects that the container did not build.</summary>
+public interface IDependencyResolver
+{
+    T Resolve<T>() where T : class;
+}

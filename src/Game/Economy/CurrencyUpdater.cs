@@ -1,0 +1,89 @@
+using System.Collections;
+using Engine;
+using Game.Core;
+
+namespace Game.Economy;
+
+/// <summary>Shows how much the player holds of a product. A change is counted out when somebody announces it, so that it can wait for the moment it belongs to.</summary>
+public abstract class CurrencyUpdater : Component
+{
+    public const string CurrencyUpdateEventId = "currency_updater";
+
+    private const long NotRead = long.MinValue;
+
+    [Serialized] private Label currencyText = null!;
+    [Serialized] private int maxCurrencyDigits = 5;
+
+    private RoutineHandle? currencyEnumerator;
+
+    protected long CurrencyCurrentValue { get; set; } = NotRead;
+
+    /// <summary>The latest change that was not shown yet.</summary>
+    protected IProductPropertyValueChange? AmountChange { get; set; }
+
+    protected abstract string ProductId { get; }
+
+    public abstract void OnClick();
+
+    protected override void OnCreated() => Wallet.Implementation.OnChanged += OnWalletChanged;
+
+    protected override void OnActivated()
+    {
+        SubscribeToUpdates();
+        SetInitialValue();
+        UpdateText(CurrencyCurrentValue);
+    }
+
+    protected override void OnDeactivated()
+    {
+        EventDispatcher.GlobalInstance.RemoveSubscriber(this);
+        AmountChange = null;
+        CurrencyCurrentValue = NotRead;
+    }
+
+    protected override void OnDestroyed() => Wallet.Implementation.OnChanged -= OnWalletChanged;
+
+    protected void SubscribeToUpdates() => EventDispatcher.GlobalInstance.AddSubscriber(
+        CurrencyUpdateEventId, (type, args) => OnUpdateCurrencyValues(type, args), this, ThreadPreference.MainThread);
+
+    /// <summary>Reads the wallet, unless a value is shown already.</summary>
+    protected void SetInitialValue()
+    {
+        if (CurrencyCurrentValue == NotRead) CurrencyCurrentValue = WyxHelper.GetProductAmountInWallet(ProductId);
+    }
+
+    protected virtual void UpdateText(long currencyValue) => currencyText.Text = StringUtils.ConvertToCurrencyString(currencyValue, maxCurrencyDigits);
+
+    protected virtual void OnUpdateCurrencyValues(object type, object?[] args)
+    {
+        if (AmountChange is not { } change) return;
+        if (currencyEnumerator is { IsRunning: true })
+        {
+            currencyEnumerator.Stop();
+            OnCurrencyUpdateEnded();
+        }
+        currencyEnumerator = StartRoutine(UpdateCurrency(change.Value));
+    }
+
+    protected abstract void OnCurrencyUpdateStarted(bool isIncreasing);
+
+    protected abstract void OnCurrencyUpdateEnded();
+
+    private void OnWalletChanged(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes) =>
+        AmountChange = changes.GetValues().FirstOrDefault(change => change.Product.Name == ProductId);
+
+    private IEnumerator UpdateCurrency(long toValue)
+    {
+        var fromValue = CurrencyCurrentValue;
+        OnCurrencyUpdateStarted(toValue > fromValue);
+        AmountChange = null;
+        for (var t = 0.0; CurrencyCurrentValue != toValue;)
+        {
+            t += Engine.Time.Delta;
+            CurrencyCurrentValue = t >= 1 ? toValue : fromValue + (long)((toValue - fromValue) * t);
+            UpdateText(CurrencyCurrentValue);
+            yield return null;
+        }
+        OnCurrencyUpdateEnded();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Game.Economy;
+
+/// <summary>What bundles grant and transactions cost.</summary>
+public static partial class WyxHelper
+{
+    public static IReadOnlyCollection<IProductPropertyValue>? GetBundleProductAmounts(string bundleId) => GetBundleProductAmounts(GetBundle(bundleId));
+
+    public static IReadOnlyCollection<IProductPropertyValue>? GetBundleProductAmounts(IBundle? bundle) =>
+        bundle?.ProductPropertyValues.GetValues(null, Model.GetAmountProperty());
+
+    public static long GetBundleProductAmount(string productId, string bundleId) => GetBundleProductAmount(GetProduct(productId), GetBundle(bundleId));
+
+    public static long GetBundleProductAmount(IProduct? product, IBundle? bundle) =>
+        GetProductValueFromPropertyCollection(product, GetBundleProductAmounts(bundle));
+
+    public static IReadOnlyCollection<IProductPropertyValue>? GetTransactionBundleProductValuesForProperty(ITransaction? transaction, IProperty? property) =>
+        transaction?.Bundle.ProductPropertyValues.GetValues(null, property);
+
+    public static long GetTransactionBundleProductValueForProperty(string productId, string transactionId, string propertyId) =>
+        GetTransactionBundleProductValueForProperty(GetProduct(productId), GetTransaction(transactionId), GetProperty(propertyId));
+
+    public static long GetTransactionBundleProductValueForProperty(IProduct? product, ITransaction? transaction, IProperty? property) =>
+        GetProductValueFromPropertyCollection(product, GetTransactionBundleProductValuesForProperty(transaction, property));
+
+    public static IReadOnlyCollection<IProductPropertyValue>? GetTransactionCostProductAmounts(string transactionId) =>
+        GetTransactionCostProductAmounts(GetTransaction(transactionId));
+
+    public static IReadOnlyCollection<IProductPropertyValue>? GetTransactionCostProductAmounts(ITransaction? transaction) =>
+        (transaction?.Cost as IProductCost)?.ProductPropertyValues.GetValues(null, Model.GetAmountProperty());
+
+    public static long GetTransactionCostProductAmount(string productId, string transactionId) =>
+        GetTransactionCostProductAmount(GetProduct(productId), GetTransaction(transactionId));
+
+    public static long GetTransactionCostProductAmount(IProduct? product, ITransaction? transaction) =>
+        GetProductValueFromPropertyCollection(product, GetTransactionCostProductAmounts(transaction));
+
+    /// <summary>The first value of the transaction's cost for that property.</summary>
+    public static long GetTransactionProperty(string transactionId, string propertyId) =>
+        GetTransaction(transactionId)?.Cost is IProductCost cost && GetProperty(propertyId) is { } property
+            ? cost.ProductPropertyValues.GetValues(null, property).FirstOrDefault()?.Value ?? 0
+            : 0;
+
+    public static bool IsTransactionOfSingleTypeOnly(ITransaction transaction, string type) =>
+        transaction.Bundle.ProductPropertyValues.Products.All(p => p.Type == type);
+
+    public static List<string> GetTransactionProductIds(string transactionId) =>
+        [.. (GetTransaction(transactionId)?.Bundle.ProductPropertyValues.Products ?? []).Select(p => p.Name)];
+
+    /// <summary>The first value of the cost, in its order, that the wallet does not cover; a price paid in a store always counts as covered.</summary>
+    public static IProductPropertyValue? GetMissingProductInWalletForTransaction(ITransaction? transaction)
+    {
+        if (transaction?.Cost is not IProductCost cost) return null;
+        return cost.ProductPropertyValues.GetValues().FirstOrDefault(v => InWallet(v) < v.Value);
+    }
+
+    public static bool HasEnoughCurrency(string transactionId, out string currencyProductId, out long currencyMissingAmount) =>
+        HasEnoughCurrency(GetTransaction(transactionId), out currencyProductId, out currencyMissingAmount);
+
+    public static bool HasEnoughCurrency(ITransaction? transaction, out string currencyProductId, out long currencyMissingAmount)
+    {
+        var missing = GetMissingProductInWalletForTransaction(transaction);
+        currencyProductId = missing?.Product.Name ?? "";
+        currencyMissingAmount = missing is null ? 0 : missing.Value - InWallet(missing);
+        return missing is null;
+    }
+
+    private static long InWallet(IProductPropertyValue value) => Wallet.Implementation.GetValue(value.Product, value.Property)?.Value ?? 0;
+}

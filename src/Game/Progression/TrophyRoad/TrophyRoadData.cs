@@ -1,0 +1,62 @@
+namespace Game.Progression;
+
+/// <summary>The player's trophy road as last heard from the server. Tier and current milestone follow the current points, locks the highest.</summary>
+public sealed class TrophyRoadData
+{
+    private readonly TrophyRoadPersistence persistence = new();
+
+    /// <param name="milestones">In ascending order of their points.</param>
+    public TrophyRoadData(
+        uint points, uint highestPoints, List<ITrophyRoadMilestone> milestones, string currentTier,
+        TrophyRoadStadiumMilestone? currentStadiumMilestone, ITrophyRoadMilestone? currentMilestone)
+    {
+        Points = points;
+        HighestPoints = highestPoints;
+        Milestones = milestones;
+        ReversedMilestones = [.. Enumerable.Reverse(milestones)];
+        CurrentTier = currentTier;
+        CurrentStadiumMilestone = currentStadiumMilestone;
+        CurrentMilestone = currentMilestone;
+        NewStadiumMilestone = persistence.NewStadiumUnlocked;
+    }
+
+    public uint Points { get; internal set; }
+    public uint HighestPoints { get; internal set; }
+    public List<ITrophyRoadMilestone> Milestones { get; }
+    public List<ITrophyRoadMilestone> ReversedMilestones { get; }
+    public string CurrentTier { get; internal set; }
+    public TrophyRoadStadiumMilestone? CurrentStadiumMilestone { get; internal set; }
+    public ITrophyRoadMilestone? CurrentMilestone { get; internal set; }
+
+    /// <summary>A stadium was reached and its unlocking has not been shown yet.</summary>
+    public bool NewStadiumMilestone { get; private set; }
+
+    /// <summary>What lies between the current stadium and the next one, the next one included.</summary>
+    public List<ITrophyRoadMilestone> GetCurrentMilestonesInterval()
+    {
+        var start = Milestones.FindIndex(m => m is TrophyRoadStadiumMilestone stadium && stadium.TierId == CurrentTier);
+        if (start < 0) return [];
+        var end = Milestones.FindIndex(start + 1, m => m is TrophyRoadStadiumMilestone stadium && stadium.TierId != CurrentTier);
+        return Milestones.GetRange(start + 1, (end < 0 ? Milestones.Count - 1 : end) - start);
+    }
+
+    public void UpdateMilestonesState(IReadOnlyCollection<uint> claimableRewards)
+    {
+        if (Milestones.Any(m => m is TrophyRoadStadiumMilestone { IsLocked: true } && HighestPoints >= m.PointsRequired))
+            persistence.NewStadiumUnlocked = NewStadiumMilestone = true;
+        SetLocksAndClaims(claimableRewards);
+    }
+
+    public bool IsAnyRewardReadyToClaim() => Milestones.Any(m => !m.IsLocked && !m.IsClaimed);
+
+    internal void SetLocksAndClaims(IReadOnlyCollection<uint> claimableRewards)
+    {
+        foreach (var milestone in Milestones)
+        {
+            milestone.IsLocked = HighestPoints < milestone.PointsRequired;
+            milestone.IsClaimed = !milestone.IsLocked && !claimableRewards.Contains(milestone.PointsRequired);
+        }
+    }
+
+    internal void MarkStadiumSeen() => persistence.NewStadiumUnlocked = NewStadiumMilestone = false;
+}

@@ -1,0 +1,46 @@
+namespace Game.Progression;
+
+/// <summary>Keeps the road's last good state and fetches it anew after each session's begin.</summary>
+public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, TrophyRoadRequestHandler requestHandler)
+{
+    private TrophyRoadData? data;
+
+    /// <summary>Stays set until a fetch has succeeded.</summary>
+    public bool ShouldRefresh { get; set; }
+
+    /// <summary>A failed fetch gives the former state.</summary>
+    public async Task<TrophyRoadData?> GetTrophyRoadData(CancellationToken cancellation)
+    {
+        if (ShouldRefresh) await requestHandler.GetTrophyRoadState(cancellation, CreateTrophyRoadData);
+        return data;
+    }
+
+    public void UpdateState(uint points, uint highestPoints, IReadOnlyCollection<uint> claimableRewards)
+    {
+        if (data is null) return;
+        data.Points = points;
+        data.HighestPoints = highestPoints;
+        data.UpdateMilestonesState(claimableRewards);
+        (data.CurrentTier, data.CurrentStadiumMilestone) = GetCurrentTier(data.Milestones, points);
+        data.CurrentMilestone = GetCurrentMilestone(data.Milestones, points);
+    }
+
+    private void CreateTrophyRoadData(uint points, uint highestPoints, List<uint> claimableRewards)
+    {
+        var milestones = dataProvider.GetMilestonesDataFromConfig(points, claimableRewards);
+        var (tier, stadium) = GetCurrentTier(milestones, points);
+        data = new TrophyRoadData(points, highestPoints, milestones, tier, stadium, GetCurrentMilestone(milestones, points));
+        // The provider knows the current points only; what was reached once stays open.
+        data.SetLocksAndClaims(claimableRewards);
+        ShouldRefresh = false;
+    }
+
+    private static (string Tier, TrophyRoadStadiumMilestone? Stadium) GetCurrentTier(List<ITrophyRoadMilestone> milestones, uint points)
+    {
+        var stadium = milestones.OfType<TrophyRoadStadiumMilestone>().LastOrDefault(m => m.PointsRequired <= points);
+        return (stadium?.TierId ?? "", stadium);
+    }
+
+    private static ITrophyRoadMilestone? GetCurrentMilestone(List<ITrophyRoadMilestone> milestones, uint points) =>
+        milestones.TakeWhile(m => m.PointsRequired <= points).LastOrDefault();
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Engine;
+using Game.Config;
+using Game.Economy;
+using Game.Shop;
+using Rules.Tables;
+
+namespace Game.Progression;
+
+/// <summary>Builds the road's milestones out of the tables.</summary>
+public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
+{
+    private const string StadiumType = "tier", BootsBundle = "alwaysOverridenBundle";
+
+    public List<ITrophyRoadMilestone> GetMilestonesDataFromConfig(uint points, IReadOnlyCollection<uint> claimableRewards) =>
+    [
+        .. ConfigurationService.Get<TrophyRoadMilestones>()!.Values.Select(row => row.Type == StadiumType
+            ? CreateStadiumMilestone(row, points)
+            : CreateRewardMilestone(row, points, claimableRewards)),
+    ];
+
+    private static ITrophyRoadMilestone CreateStadiumMilestone(TrophyRoadMilestone row, uint points)
+    {
+        var look = ConfigurationService.Get<TrophyRoadTierCustomization>()![row.Tier];
+        var tier = ConfigurationService.Get<TierInfo>()![row.Tier];
+        var formation = ConfigurationService.Get<Formations>()![tier.FormationId];
+        return new TrophyRoadStadiumMilestone
+        {
+            Id = (uint)row.Id,
+            PointsRequired = (uint)row.Points,
+            IsLocked = points < row.Points,
+            IsClaimed = points >= row.Points,
+            TierId = row.Tier,
+            TierIdNumber = tier.Order.ToString(CultureInfo.InvariantCulture),
+            StadiumName = look.StadiumName,
+            StadiumAssetName = look.StadiumIconName,
+            StadiumBackgroundAssetName = look.StadiumBackground,
+            FootballersIds = GetFootballersForTier(row.Tier),
+            NumberOfRounds = (uint)tier.NumberOfRounds,
+            Formation = string.Join('-', formation.RowColumnCount),
+            FormationAssetName = formation.FormationsSpriteName,
+        };
+    }
+
+    private static List<string> GetFootballersForTier(string tier)
+    {
+        var products = ConfigurationService.Get<ProductsExtension>()!;
+        return [.. ConfigurationService.Get<GachaItemLootGroups>()!.Values
+            .Where(group => group.Id == tier && !products[group.ProductName].Premium).Select(group => group.ProductName)];
+    }
+
+    private static ITrophyRoadMilestone CreateRewardMilestone(TrophyRoadMilestone row, uint points, IReadOnlyCollection<uint> claimableRewards)
+    {
+        var look = ConfigurationService.Get<TrophyRoadTierCustomization>()![row.Tier];
+        var reward = DescribeReward(row.RewardTransaction ?? "");
+        return new TrophyRoadRewardMilestone
+        {
+            Id = (uint)row.Id,
+            PointsRequired = (uint)row.Points,
+            IsLocked = points < row.Points,
+            IsClaimed = points >= row.Points && !claimableRewards.Contains((uint)row.Points),
+            TransactionId = row.RewardTransaction ?? "",
+            GlowColor = Color.Parse(look.RewardAdditiveHex),
+            BackgroundColor = Color.Parse(look.RewardBackgroundHex),
+            DarkOverlayColor = Color.Parse(look.RewardDarkHex),
+            ProductId = reward.Product,
+            LocalizedName = WyxUtils.GetLocalizedProductName(reward.Product),
+            Value = reward.Value,
+            ProductType = reward.Type,
+            RewardAssetName = reward.Asset,
+        };
+    }
+
+    private static (string Product, string Type, long Value, string Asset) DescribeReward(string transactionName)
+    {
+        var bundle = WyxHelper.GetTransaction(transactionName)?.Bundle
+            ?? throw new InvalidOperationException($"Trophy road: there is no transaction \"{transactionName}\".");
+        if (bundle.Name == BootsBundle)
+            return ("boots", "currency", TrailingNumber(transactionName), ConfigurationService.Get<BundlesExtension>()![BootsBundle].AssetKey);
+        var first = bundle.ProductPropertyValues.GetValues().First();
+        // Packs and footballers have pictures of their own.
+        var picture = ConfigurationService.Get<ProductsExtension>()!.GetValueOrDefault(first.Product.Name)?.AssetKey ?? "";
+        return (first.Product.Name, first.Product.Type ?? "", first.Value, picture);
+    }
+
+    // The server decides such a bundle's content; the transaction's name ends in the amount.
+    private static long TrailingNumber(string name) =>
+        long.TryParse(name.AsSpan(name.AsSpan().TrimEnd("0123456789").Length), CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

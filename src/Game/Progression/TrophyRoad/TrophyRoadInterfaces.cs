@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Game.Progression;
+
+public interface ITrophyRoadDataProvider
+{
+    /// <summary>Every milestone of the road, in ascending order of its points.</summary>
+    List<ITrophyRoadMilestone> GetMilestonesDataFromConfig(uint points, IReadOnlyCollection<uint> claimableRewards);
+}
+
+/// <summary>Each report is sent by itself, and not at all when the source has been cancelled.</summary>
+public interface ITrophyRoadEventReporter
+{
+    void ReportImpressionEvent(CancellationTokenSource cancellationTokenSource);
+    void ReportOpenEvent(CancellationTokenSource cancellationTokenSource);
+    void ReportStadiumCollectEvent(CancellationTokenSource cancellationTokenSource);
+    void ReportRegularCollectEvent(CancellationTokenSource cancellationTokenSource);
+}
+
+/// <summary>Shows something of the road.</summary>
+public abstract class TrophyRoadView : Component
+{
+    public abstract Task SetupAsync(TrophyRoadData data);
+}
+
+public static class TrophyRoadEventReporterService
+{
+    public static ITrophyRoadEventReporter? TrophyRoadEventReporter { get; private set; }
+
+    public static void UpdateReporter(ITrophyRoadEventReporter reporter) => TrophyRoadEventReporter = reporter;
+}

@@ -1,0 +1,39 @@
+using Game.Economy;
+using Game.Net;
+using VyTrophyRoad.Proto;
+
+namespace Game.Progression;
+
+/// <summary>The game's one access to the trophy road.</summary>
+public sealed class TrophyRoadManager
+{
+    private readonly TrophyRoadDataManager dataManager;
+    private readonly TrophyRoadRewardHandler rewardHandler;
+
+    public TrophyRoadManager(
+        DravikComm dravikComm, ITrophyRoadDataProvider dataProvider, IWyxServiceBackend wyxServiceBackend, IWyxViewContainer wyxViewContainer)
+    {
+        var networkManager = new TrophyRoadNetworkManager(dravikComm);
+        dataManager = new TrophyRoadDataManager(dataProvider, new TrophyRoadRequestHandler(networkManager));
+        rewardHandler = new TrophyRoadRewardHandler(networkManager, dataManager, wyxServiceBackend, wyxViewContainer, dravikComm);
+        networkManager.OnCreateSession += () => dataManager.ShouldRefresh = true;
+    }
+
+    /// <summary>Null when there is no state; the caller's source is cancelled then, too.</summary>
+    public async Task<TrophyRoadData?> GetTrophyRoadStateAsync(CancellationTokenSource cancellationTokenSource)
+    {
+        var data = await dataManager.GetTrophyRoadData(cancellationTokenSource.Token);
+        if (data is null) cancellationTokenSource.Cancel();
+        return data;
+    }
+
+    public Task<bool> TryCollectReward(uint pointsRequired) => rewardHandler.TryCollectReward(pointsRequired);
+
+    /// <summary>Takes in what a match changed and gives the points won, negative after a loss.</summary>
+    public int ReceiveAddPointsMessage(byte[] message)
+    {
+        if (FromServer.Parser.ParseFrom(message).AddPointsUpdate is not { } update) return 0;
+        dataManager.UpdateState(update.State.Points, update.State.HighestPoints, update.State.RewardsPointsAvailable);
+        return update.DeltaPoints;
+    }
+}

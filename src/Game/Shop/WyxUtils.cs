@@ -1,0 +1,22 @@
+using Game.App;
+using Game.Economy;
+
+namespace Game.Shop;
+
+public static class WyxUtils
+{
+    /// <summary>The product's name for the player.</summary>
+    public static string GetLocalizedProductName(string productName) => WyxHelper.GetProduct(productName) is { } product
+        ? GetLocalizedProductName(product)
+        : Capitalised(productName);
+
+    public static string GetLocalizedProductName(IProduct product)
+    {
+        if (product.Name == "coin") return "Coins";
+        if (product.Type != "footballer") return Capitalised(product.Name);
+        var row = GameInstaller.ResolveDependency<Footballers.Footballers>().GetFootballerByProductName(product.Name)!.GetFootballerInfoEntity();
+        return $"{row.DisplayName} - {row.Type}";
+    }
+
+    private static string Capitalised(string name) => name.Length == 0 ? "" : char.ToUpperInvariant(name[0]) + name[1..];
+}

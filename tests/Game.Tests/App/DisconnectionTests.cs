@@ -1,0 +1,89 @@
+using Dravik.UserProto;
+using Engine;
+using Game.App;
+using Game.Core;
+using Game.Net;
+using Game.Tests.Net;
+using Game.Ui;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace Game.Tests.App;
+
+public class DisconnectionTests : IDisposable
+{
+    private readonly FakeChannel channel = new();
+    private readonly GameWindows windows = new GameWindows().With<CriticalGenericPopup>(GameUILayers.Critical, "windows/critical-generic-popup");
+    private readonly DravikComm comm;
+    private readonly GameNetworkManager network;
+    private readonly List<Type> entered = [];
+
+    public DisconnectionTests()
+    {
+        windows.Loop.Assets.Load<GenericPopupDataLoader>("data/popups");
+        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null));
+        network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
+        var states = windows.Container.Resolve<ZoStatesManager>();
+        var setup = new ZoStatesManagerSetup();
+        setup.RegisterState<Playing>(initialState: true);
+        setup.RegisterState<LoginState>();
+        states.Initialize(new StateMaker(states, entered), setup);
+        _ = new GameNetworkManagerDisconnectionResolver(network, states);
+        channel.OnSent = message => channel.Answer(new FromServer { CreateSessionResponse = new() });
+        windows.Loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+    }
+
+    public void Dispose()
+    {
+        comm.Dispose();
+        windows.Dispose();
+    }
+
+    private sealed class Playing(ZoStatesManager states) : ZoState(states);
+
+    /// <summary>Remembers where the game went, without going there.</summary>
+    private sealed class StateMaker(ZoStatesManager states, List<Type> asked) : IZoStatesInstantiator
+    {
+        public ZoState Instantiate(Type stateType)
+        {
+            asked.Add(stateType);
+            return new Playing(states);
+        }
+    }
+
+    private bool IsPopupShown()
+    {
+        for (var i = 0; i < 30; i++) windows.Loop.Step();
+        return windows.Manager.IsUIOpen(typeof(CriticalGenericPopup));
+    }
+
+    [Fact]
+    public void ALossIsShownOnceThePlayerIsBackAndLeadsToTheLogin()
+    {
+        channel.Break();
+        Assert.False(IsPopupShown());
+        windows.Loop.RaiseFocus(true);
+        Assert.True(IsPopupShown());
+
+        var confirm = windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!;
+        confirm.Click();
+        confirm.Click();
+        Assert.False(IsPopupShown());
+        Assert.Equal([typeof(Playing), typeof(LoginState)], entered);
+    }
+
+    [Theory]
+    [InlineData(Reason.LoggedInElsewhere, true)]
+    [InlineData(Reason.BadAccountCredentials, true)]
+    [InlineData(Reason.BadClientVersion, false)]
+    [InlineData(Reason.InternalError, false)]
+    public void OnlyRefusalsThatLeadToTheLoginAreShown(Reason reason, bool isShown)
+    {
+        windows.Loop.RaiseFocus(true);
+        network.CloseConnection();
+        Assert.False(IsPopupShown());
+
+        channel.OnSent = _ => channel.Answer(new FromServer { ConnectionError = new() { Reason = reason } });
+        windows.Loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+        Assert.Equal(isShown, IsPopupShown());
+    }
+}
