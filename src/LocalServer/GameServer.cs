@@ -1,6 +1,8 @@
 using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using LocalServer.Telemetry;
 using LocalServer.Web;
 using Rules.Configuration;
 using Rules.Economy;
@@ -27,9 +29,14 @@ public sealed class GameServer : IAsyncDisposable
         store = new AccountStore(Path.Combine(settings.DataFolder, "accounts.db"));
         world = new World(settings, store, tables, economy);
         listener = new ClientListener(settings, certificate, new MessageTable(world));
-        web = new WebServer(settings);
+        TelemetryKeys = TelemetryKeys.LoadOrCreate(settings.DataFolder);
+        web = new WebServer(settings, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys));
+        Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
         Address = settings.Address.ToString();
     }
+
+    /// <summary>Analytics are sent to a host of this domain whose first part is the key. It means this machine.</summary>
+    public const string AnalyticsDomain = "analytics.localhost";
 
     public string Address { get; }
 
@@ -40,6 +47,13 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>HOST:PORT#FINGERPRINT: all that a client must be told.</summary>
     public string Invitation => $"{Address}:{Port}#{Fingerprint}";
+
+    /// <summary>Without its private key.</summary>
+    public X509Certificate2 Certificate { get; }
+
+    public TelemetryKeys TelemetryKeys { get; }
+
+    public int TelemetryPort => web.TelemetryPort;
 
     /// <summary>Where pages, pictures and content are served.</summary>
     public string WebAddress => web.Address;

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using LocalServer.Telemetry;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -11,12 +13,19 @@ using Microsoft.Extensions.Logging;
 
 namespace LocalServer.Web;
 
-/// <summary>Plain HTTP for what is no secret: published content, profile pictures, and the company's pages.</summary>
-internal sealed class WebServer(ServerSettings settings) : IAsyncDisposable
+/// <summary>
+/// Plain HTTP for what is no secret: published content, profile pictures, and the company's pages. What the game reports comes in over
+/// HTTPS on a port of its own.
+/// </summary>
+internal sealed class WebServer(ServerSettings settings, X509Certificate2 certificate, TelemetryService telemetry) : IAsyncDisposable
 {
-    private readonly WebApplication application = Build(settings);
+    private readonly WebApplication application = Build(settings, certificate, telemetry);
 
-    public string Address => application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+    public string Address => Addresses.First(address => address.StartsWith("http:", StringComparison.Ordinal));
+
+    public int TelemetryPort => new Uri(Addresses.First(address => address.StartsWith("https:", StringComparison.Ordinal))).Port;
+
+    private ICollection<string> Addresses => application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
 
     public Task StartAsync() => application.StartAsync();
 
@@ -26,15 +35,22 @@ internal sealed class WebServer(ServerSettings settings) : IAsyncDisposable
         await application.DisposeAsync();
     }
 
-    private static WebApplication Build(ServerSettings settings)
+    private static WebApplication Build(ServerSettings settings, X509Certificate2 certificate, TelemetryService telemetry)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = settings.ContentFolder });
         builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(options => options.Listen(new IPEndPoint(settings.Address, settings.WebPort)));
+        builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.ConfigureKestrel(options =>
+        {
+            options.Listen(new IPEndPoint(settings.Address, settings.WebPort));
+            options.Listen(new IPEndPoint(settings.Address, 0), port => port.UseHttps(certificate));
+        });
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var application = builder.Build();
         Serve(application, "/profiles", Path.Combine(settings.ContentFolder, "server", "profiles"));
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
+        application.MapPost("/", telemetry.ReceiveEvents);
+        application.MapPost("/client_metrics", telemetry.ReceiveMetric);
         foreach (var page in new[] { "privacy", "terms", "support" })
         {
             var file = Path.Combine(settings.ContentFolder, "server", "pages", page + ".html");

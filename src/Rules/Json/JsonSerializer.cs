@@ -25,11 +25,12 @@ public static partial class Json
                 case bool flag:
                     builder.Append(flag ? "true" : "false");
                     break;
-                case IList list:
-                    SerializeArray(list);
-                    break;
+                // First: ordered maps are lists, too.
                 case IDictionary map:
                     SerializeObject(map);
+                    break;
+                case IList list:
+                    SerializeArray(list);
                     break;
                 default:
                     SerializeOther(value);

@@ -16,15 +16,15 @@ public static class OberranAtomicCounter
 /// <summary>Sends a request and, when asked to, tells the program's events about its start and end.</summary>
 internal static class NetworkRequestEvents
 {
-    public static async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, bool publish)
+    public static async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, bool publish, CancellationToken cancellation = default)
     {
-        if (!publish) return await client.SendAsync(request);
+        if (!publish) return await client.SendAsync(request, cancellation);
         var id = OberranAtomicCounter.GetAtomicId();
         var url = request.RequestUri!.ToString();
         EventDispatcher.GlobalInstance.Publish("NetworkRequestStart", id);
         try
         {
-            var response = await client.SendAsync(request);
+            var response = await client.SendAsync(request, cancellation);
             EventDispatcher.GlobalInstance.Publish("NetworkRequestEnd", new HttpRequestResponse(url, "POST", response, null), id);
             return response;
         }

@@ -122,7 +122,7 @@ public sealed partial class Oberran
         request.Headers.TryAddWithoutValidation("Accept", "application/json");
         request.Headers.TryAddWithoutValidation("apikey", apiKey);
         request.Headers.TryAddWithoutValidation("checksum", Checksum(body, first.HmacKey ?? environmentProperties?.HmacKey ?? ""));
-        using var response = await NetworkRequestEvents.Send(Http, request, ShouldPublishHttpRequestInfo);
+        using var response = await NetworkRequestEvents.Send(Http, request, ShouldPublishHttpRequestInfo, stopping.Token);
         var status = (int)response.StatusCode;
         OberranDatadogReporter.Instance.SendCounterMetric(
             "evt_http_req_status", SampleRate.OnePercent, [OberranDatadog.Tag("status_code", status.ToString(CultureInfo.InvariantCulture))], 1);

@@ -16,8 +16,12 @@ public sealed partial class Oberran : IOberran
 
     private static readonly Lazy<IOberran> Singleton = new(() => new Oberran());
 
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(3);
+
     private readonly HashSet<string> vipEvents = ["init", "client_init"];
     private readonly List<QueuedEvent> events = [];
+    private readonly HashSet<Task> transmissions = [];
+    private CancellationTokenSource stopping = new();
     private readonly GlobalParameters globalParameters = new();
     private readonly Timer timer;
     private readonly bool firstRunOnCurrentDevice;
@@ -27,7 +31,7 @@ public sealed partial class Oberran : IOberran
 
     internal Oberran()
     {
-        timer = new Timer(_ => TimerExpired().Forget(), null, Timeout.Infinite, Timeout.Infinite);
+        timer = new Timer(_ => Run(TimerExpired), null, Timeout.Infinite, Timeout.Infinite);
         firstRunOnCurrentDevice = StoredSettings.GetInt(FirstRunKey, 0) == 0;
         if (firstRunOnCurrentDevice) StoredSettings.SetInt(FirstRunKey, 1);
     }
@@ -103,6 +107,7 @@ public sealed partial class Oberran : IOberran
         }
         Started = false;
         ApplyTimerRule();
+        FinishTransmissions();
         Serialize();
         Logger.Info("Oberran stopped");
     }
@@ -117,7 +122,7 @@ public sealed partial class Oberran : IOberran
         }
         if (vipEvents.Contains(eventType) && !IsPendingUserId)
         {
-            Task.Run(() => Transmit([created], null)).Forget();
+            Run(() => Transmit([created], null));
             return true;
         }
         lock (events) events.Add(created);
@@ -143,7 +148,35 @@ public sealed partial class Oberran : IOberran
             lock (events) events.Add(created);
             return;
         }
-        Task.Run(() => Transmit([created], transmitResponseDelegate)).Forget();
+        Run(() => Transmit([created], transmitResponseDelegate));
+    }
+
+    private void Run(Func<Task> transmission)
+    {
+        lock (transmissions)
+        {
+            transmissions.RemoveWhere(task => task.IsCompleted);
+            var task = Task.Run(transmission);
+            transmissions.Add(task);
+            task.Forget();
+        }
+    }
+
+    /// <summary>What is under way arrives, or comes back into the queue: nothing is lost, and nothing sent twice.</summary>
+    private void FinishTransmissions()
+    {
+        Task[] running;
+        lock (transmissions) running = [.. transmissions];
+        if (WaitFor(running, LongestFarewell)) return;
+        stopping.Cancel();
+        WaitFor(running, LongestFarewell);
+        stopping = new CancellationTokenSource();
+    }
+
+    private static bool WaitFor(Task[] tasks, TimeSpan time)
+    {
+        Task.WhenAny(Task.WhenAll(tasks), Task.Delay(time)).GetAwaiter().GetResult();
+        return Array.TrueForAll(tasks, task => task.IsCompleted);
     }
 
     private void ApplyTimerRule()

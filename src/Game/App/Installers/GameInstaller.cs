@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Container;
 using Game.Accounts;
+using Game.Analytics;
 using Game.Config;
 using Game.Core;
 using Game.Economy;
@@ -46,6 +47,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<ServerTimestampConverter>().AsSingle().NonLazy();
         Container.Bind<CountryInfoCollection>().FromInstance(countryCollection);
         Container.Bind<CoachInfo>().FromInstance(couchInfo);
+        Container.Bind<CrashReportCustomKeysLogger>().AsSingle();
         Container.Bind<Footballers.Footballers>().FromInstance(footballers);
         Container.Bind<VersionValidator>().AsSingle().NonLazy();
         Container.Bind<ProfileUserSettings>().AsSingle();
@@ -54,6 +56,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         InstallTrophyRoad();
         InstallWyxViewContainer();
         Container.Bind<WalletHistoryManager>().AsSingle().NonLazy();
+        InstallTrackers();
         mainContainer = Container;
     }
 
@@ -73,6 +76,13 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     }
 
     protected override void RegisterUIs(UIManagerSetup<GameUILayers, GameUIGroups> setup) => windows.Register(setup);
+
+    private void InstallTrackers()
+    {
+        Container.Bind<RetentionTracker>().AsSingle().NonLazy();
+        Container.Bind<MatchTracker>().AsSingle().NonLazy();
+        Container.Bind<SessionTimeTracker>().AsSingle().NonLazy();
+    }
 
     private void InstallTrophyRoad()
     {

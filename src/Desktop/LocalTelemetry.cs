@@ -1,0 +1,52 @@
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
+using Game.Analytics;
+using LocalServer;
+
+namespace Desktop;
+
+/// <summary>Leads what the game reports to the player's own server. Nothing leaves the machine.</summary>
+public static class LocalTelemetry
+{
+    public static void SendTo(GameServer server)
+    {
+        var client = CreateClient(server);
+        var keys = new EnvironmentProperties(server.TelemetryKeys.ApiKey, server.TelemetryKeys.HmacKey);
+        foreach (var environment in new[] { "production", "staging" }) EnvironmentsDefinition.Set(environment, keys);
+        Oberran.Http = Reporter.Http = OberranDatadog.Http = client;
+        Oberran.BaseDomain = $".{GameServer.AnalyticsDomain}:{server.TelemetryPort}";
+        DatadogManager.EndpointOverride = OberranDatadogReporter.Endpoint = $"https://metrics{Oberran.BaseDomain}/client_metrics";
+    }
+
+    /// <summary>Trusts this one certificate, whose names are checked as always.</summary>
+    private static HttpClient CreateClient(GameServer server) => new(new SocketsHttpHandler
+    {
+        SslOptions = new SslClientAuthenticationOptions
+        {
+            CertificateChainPolicy = new X509ChainPolicy
+            {
+                TrustMode = X509ChainTrustMode.CustomRootTrust, CustomTrustStore = { server.Certificate }, RevocationMode = X509RevocationMode.NoCheck,
+            },
+        },
+        // Not every system knows that names below "localhost" mean this machine.
+        ConnectCallback = async (context, cancellation) =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            try
+            {
+                await socket.ConnectAsync(IPAddress.Loopback, context.DnsEndPoint.Port, cancellation);
+                return new NetworkStream(socket, ownsSocket: true);
+            }
+            catch
+            {
+                socket.Dispose();
+                throw;
+            }
+        },
+    })
+    {
+        Timeout = TimeSpan.FromSeconds(20),
+    };
+}

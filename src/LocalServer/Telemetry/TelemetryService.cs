@@ -1,0 +1,82 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+
+namespace LocalServer.Telemetry;
+
+/// <summary>Takes in what the game reports, keeps the latest of it in readable files, and sends nothing on.</summary>
+internal sealed class TelemetryService(string folder, TelemetryKeys keys)
+{
+    private const int LargestBody = 1024 * 1024;
+    private const int PackagesKept = 200;
+    private const long LargestMetricsFile = 1024 * 1024;
+
+    private readonly Lock gate = new();
+    private long lastPackage = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    private string Packages => Path.Combine(folder, "events");
+
+    private string Metrics => Path.Combine(folder, "metrics.jsonl");
+
+    /// <summary>Events of the analytics client, with the key and a checksum over them.</summary>
+    public async Task<IResult> ReceiveEvents(HttpRequest request)
+    {
+        if (await ReadBody(request) is not { } body) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        if (!IsSigned(request, body)) return Results.Unauthorized();
+        if (!IsObject(body)) return Results.BadRequest("The events are no JSON object.");
+        lock (gate)
+        {
+            Directory.CreateDirectory(Packages);
+            File.WriteAllText(Path.Combine(Packages, $"{++lastPackage}.json"), body);
+            foreach (var old in Directory.GetFiles(Packages).Order().SkipLast(PackagesKept)) File.Delete(old);
+        }
+        return Results.Content("{}", "application/json");
+    }
+
+    /// <summary>One sample of the client's metrics.</summary>
+    public async Task<IResult> ReceiveMetric(HttpRequest request)
+    {
+        if (await ReadBody(request) is not { } body) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        if (!IsObject(body)) return Results.BadRequest("The sample is no JSON object.");
+        lock (gate)
+        {
+            Directory.CreateDirectory(folder);
+            if (new FileInfo(Metrics) is { Exists: true, Length: > LargestMetricsFile }) File.Move(Metrics, Metrics + ".old", overwrite: true);
+            File.AppendAllText(Metrics, body.ReplaceLineEndings(" ") + "\n");
+        }
+        return Results.Ok();
+    }
+
+    private bool IsSigned(HttpRequest request, string body)
+    {
+        // The sender's protocol knows no other hash.
+        var expected = HMACSHA1.HashData(Encoding.UTF8.GetBytes(keys.HmacKey), Encoding.UTF8.GetBytes(body));
+        var given = new byte[expected.Length];
+        return request.Headers["apikey"] == keys.ApiKey
+            && Convert.TryFromBase64String(request.Headers["checksum"].ToString(), given, out var length) && length == expected.Length
+            && CryptographicOperations.FixedTimeEquals(expected, given);
+    }
+
+    private static async Task<string?> ReadBody(HttpRequest request)
+    {
+        if (request.ContentLength > LargestBody) return null;
+        using var reader = new StreamReader(request.Body, Encoding.UTF8);
+        var buffer = new char[LargestBody];
+        var length = await reader.ReadBlockAsync(buffer);
+        return length < LargestBody ? new string(buffer, 0, length) : null;
+    }
+
+    private static bool IsObject(string text)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            return document.RootElement.ValueKind == JsonValueKind.Object;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+}
