@@ -4,10 +4,11 @@ using Microsoft.Data.Sqlite;
 
 namespace LocalServer.Accounts;
 
-/// <summary>The accounts in one database file. What a call has returned from is on the disk.</summary>
+/// <summary>The accounts in one database file. What a call has returned from outlives the process.</summary>
 public sealed class AccountStore : IDisposable
 {
     private readonly SqliteConnection connection;
+    private bool isInTransaction;
 
     public AccountStore(string file)
     {
@@ -15,7 +16,8 @@ public sealed class AccountStore : IDisposable
         connection.Open();
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         Execute("PRAGMA journal_mode = WAL");
-        Execute("PRAGMA synchronous = FULL");
+        // Safe when the process is killed. Waiting for the disk each time would only help against a power cut.
+        Execute("PRAGMA synchronous = NORMAL");
         Execute("CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record TEXT NOT NULL) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS tokens (account TEXT NOT NULL, realm TEXT NOT NULL, hash BLOB NOT NULL, PRIMARY KEY (account, realm)) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS logins (realm TEXT NOT NULL, user TEXT NOT NULL, account TEXT NOT NULL, PRIMARY KEY (realm, user)) STRICT");
@@ -65,10 +67,16 @@ public sealed class AccountStore : IDisposable
             ("$realm", realm), ("$user", user), ("$id", record.Id));
     });
 
-    /// <summary>All of it is stored, or nothing.</summary>
+    /// <summary>All of it is stored, or nothing. Within another transaction it belongs to that one.</summary>
     public void InTransaction(Action changes)
     {
+        if (isInTransaction)
+        {
+            changes();
+            return;
+        }
         Execute("BEGIN IMMEDIATE");
+        isInTransaction = true;
         try
         {
             changes();
@@ -78,6 +86,10 @@ public sealed class AccountStore : IDisposable
         {
             Execute("ROLLBACK");
             throw;
+        }
+        finally
+        {
+            isInTransaction = false;
         }
     }
 

@@ -24,6 +24,14 @@ internal sealed class SessionService(World world)
             return Refuse(refusal);
         }
         if (connection.Session is not null) return Refuse(Reason.ProtocolError);
+        FromServer? answer = null;
+        // One write to the disk, whatever it takes to let somebody in.
+        world.Store.InTransaction(() => answer = Admit(connection, request));
+        return answer!;
+    }
+
+    private FromServer Admit(ClientConnection connection, CreateSessionRequest request)
+    {
         if (logins.SignIn(request.AccountCredentials) is not var (record, credentials)) return Refuse(Reason.BadAccountCredentials);
 
         SendFormerSessionAway(record.Id);
