@@ -1,7 +1,7 @@
 namespace Game.Analytics;
 
-/// <summary>A press on an offer for missing currency.</summary>
-public sealed class PromoNotenoughcurrencyClick() : OberranEvent("promo_notenoughcurrency_click", Fields)
+/// <summary>A press on an offer; where it stood is the event's type.</summary>
+public abstract class PromoClick(string eventType) : OberranEvent(eventType, Fields)
 {
     private static readonly EventField[] Fields =
     [
@@ -25,7 +25,12 @@ public sealed class PromoNotenoughcurrencyClick() : OberranEvent("promo_notenoug
     public string SubFamilyId { get => Text(7); set => Set(7, value); }
 }
 
-public abstract class PromoNotenoughcurrencyClickDataAsset : EventDataAsset<PromoNotenoughcurrencyClick>
+public sealed class PromoBadgeClick() : PromoClick("promo_badge_click");
+public sealed class PromoNotenoughcurrencyClick() : PromoClick("promo_notenoughcurrency_click");
+public sealed class PromoShopofferssectionClick() : PromoClick("promo_shopofferssection_click");
+public sealed class PromoStartpagepopupClick() : PromoClick("promo_startpagepopup_click");
+
+public abstract class PromoClickDataAsset<TEvent> : EventDataAsset<TEvent> where TEvent : PromoClick, new()
 {
     public abstract string ActionId { get; }
     public abstract string ActionTarget { get; }
@@ -36,15 +41,14 @@ public abstract class PromoNotenoughcurrencyClickDataAsset : EventDataAsset<Prom
     public abstract string OfferId { get; }
     public abstract string SubFamilyId { get; }
 
-    protected override PromoNotenoughcurrencyClick Build() => new()
+    protected override TEvent Build() => new()
     {
-        ActionId = ActionId,
-        ActionTarget = ActionTarget,
-        ActionType = ActionType,
-        FamilyId = FamilyId,
-        GenerationType = GenerationType,
-        InteractionType = InteractionType,
-        OfferId = OfferId,
-        SubFamilyId = SubFamilyId,
+        ActionId = ActionId, ActionTarget = ActionTarget, ActionType = ActionType, FamilyId = FamilyId, GenerationType = GenerationType,
+        InteractionType = InteractionType, OfferId = OfferId, SubFamilyId = SubFamilyId,
     };
 }
+
+public abstract class PromoBadgeClickDataAsset : PromoClickDataAsset<PromoBadgeClick>;
+public abstract class PromoNotenoughcurrencyClickDataAsset : PromoClickDataAsset<PromoNotenoughcurrencyClick>;
+public abstract class PromoShopofferssectionClickDataAsset : PromoClickDataAsset<PromoShopofferssectionClick>;
+public abstract class PromoStartpagepopupClickDataAsset : PromoClickDataAsset<PromoStartpagepopupClick>;
