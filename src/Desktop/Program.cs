@@ -8,6 +8,7 @@ internal static class Program
     private static int Main(string[] args)
     {
         if (Options.Read(args) is not { } options) return 1;
+        Engine.App.Locale = DeviceLocale.Read();
         if (options.Scene != GameRun.FirstScene) return Run(options, null);
         using var game = GameRun.Prepare(options);
         return game is null ? 1 : Run(options, game);

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
 using Engine;
 
 public class ContentTests
@@ -8,5 +10,16 @@ public class ContentTests
         using var loop = new GameLoop();
         Assert.NotEmpty(Desktop.Gallery.Pages);
         Assert.Equal([], ContentCheck.Run());
+    }
+
+    [Fact]
+    public void EveryCaptionHasItsText()
+    {
+        var content = AssetCatalog.FindContentFolder();
+        using var texts = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "en_text.json")));
+        var used = new[] { "windows", "data" }.SelectMany(folder => Directory.GetFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories))
+            .SelectMany(file => Regex.Matches(File.ReadAllText(file), "\"@(\\w+)\"").Select(match => match.Groups[1].Value)).ToArray();
+        Assert.NotEmpty(used);
+        Assert.Equal([], used.Where(key => !texts.RootElement.TryGetProperty(key, out _)));
     }
 }

@@ -1,5 +1,7 @@
+using System.Globalization;
 using Engine;
 using Game.Accounts;
+using Game.Config;
 using Game.Progression;
 using Game.Ui;
 
@@ -56,7 +58,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
     private void UpdateProfile(UserProfileData profile)
     {
         playerName.Text = profile.UserName ?? "";
-        levelText.Text = $"Level {profile.Level}";
+        levelText.Text = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("level"), profile.Level);
         UpdateProgressBar(profile.ProgressionInLevel);
         if (profile.ProfilePicture is { } picture) playerPicture.Picture = picture;
     }

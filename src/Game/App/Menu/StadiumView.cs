@@ -1,4 +1,5 @@
 using Engine;
+using Game.Config;
 using Game.Progression;
 using Game.Ui;
 
@@ -19,7 +20,7 @@ public sealed class StadiumView : TrophyRoadView
     public override async Task SetupAsync(TrophyRoadData data)
     {
         if (data.CurrentStadiumMilestone is not { } stadium) return;
-        stadiumName.Text = stadium.StadiumName;
+        stadiumName.Text = LocalizationService.GetLocalizedText(stadium.StadiumAssetName);
         await spriteAssetLoader.LoadSpriteAssetKeyAsync(stadium.StadiumAssetName, stadiumImage, DestroyedToken);
         if (!DestroyedToken.IsCancellationRequested) stadiumImageHolder.SetActive(true);
     }

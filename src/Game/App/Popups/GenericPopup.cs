@@ -1,4 +1,5 @@
 using Engine;
+using Game.Config;
 using Game.Ui;
 
 namespace Game.App;
@@ -19,8 +20,8 @@ public class GenericPopup : UIFoundationComponent
 
     public Task SetupAsync(GenericPopupData popupData, GenericPopupCallbacks callbacks)
     {
-        titleText.Text = popupData.Title;
-        bodyText.Text = popupData.Body;
+        titleText.Text = Captions.Translate(popupData.Title);
+        bodyText.Text = Captions.Translate(popupData.Body);
         picture.Picture = popupData.Picture;
         picture.Owner.SetActive(popupData.Picture is not null);
         SetupButton(confirmButton, callbacks.ConfirmCallback, confirmButtonText, popupData.ConfirmButton, popupData.ConfirmTextColor, popupData.ConfirmSprite);
@@ -54,7 +55,7 @@ public class GenericPopup : UIFoundationComponent
     private static void SetupButton(Button button, Action? callback, Label label, string text, Color textColor, Picture? sprite)
     {
         SetupButton(button, callback);
-        label.Text = text;
+        label.Text = Captions.Translate(text);
         label.Color = textColor;
         if (sprite is not null) button.GetComponent<Image>()!.Picture = sprite;
     }

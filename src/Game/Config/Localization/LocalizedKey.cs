@@ -54,7 +54,16 @@ public sealed class RichTextLocalizedKey : Component
 
     public string Text => TextComponent.Text;
 
-    protected override void OnCreated() => localized.Setup(TextComponent, null);
+    public void Show(string key)
+    {
+        localized.key = key;
+        localized.Setup(TextComponent, null);
+    }
+
+    protected override void OnCreated()
+    {
+        if (localized.key.Length > 0) localized.Setup(TextComponent, null);
+    }
 
     protected override void OnDestroyed() => localized.SetTextComponent(null);
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Container;
+using Game.Config;
 using Game.Core;
 
 namespace Game.Ui;
@@ -11,4 +12,10 @@ public abstract class UIFoundationComponent : UICanvasBasedUIComponent
 
     /// <summary>The game state in which the window left.</summary>
     public override object? GetState() => zoStatesManager.Exists() ? zoStatesManager.GetActiveState() : null;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Captions.Localize(Owner);
+    }
 }

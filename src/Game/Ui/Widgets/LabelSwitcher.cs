@@ -1,4 +1,5 @@
 using Engine;
+using Game.Config;
 
 namespace Game.Ui;
 
@@ -11,7 +12,7 @@ public sealed class LabelSwitcher : Component
 
     protected override void OnCreated() => Default();
 
-    public void Default() => label.Text = defaultValue;
+    public void Default() => label.Text = Captions.Translate(defaultValue);
 
-    public void Alternative() => label.Text = alternativeValue;
+    public void Alternative() => label.Text = Captions.Translate(alternativeValue);
 }
