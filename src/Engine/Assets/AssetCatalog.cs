@@ -19,6 +19,7 @@ public sealed class AssetCatalog : IDisposable
         Add(new ShaderReader());
         Add(new MaterialReader());
         Add(new TemplateReader());
+        Add(new AnimationClipReader());
         Add(DataAssets);
     }
 

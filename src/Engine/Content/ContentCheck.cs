@@ -61,6 +61,7 @@ public sealed class ContentCheck
         if (document.RootElement.ValueKind != JsonValueKind.Object) return;
         if (document.RootElement.TryGetProperty(ContentReader.TypeName, out _)) assets.Load<DataAsset>(key);
         else if (document.RootElement.TryGetProperty("Shader", out _)) assets.Load<Material>(key);
+        else if (document.RootElement.TryGetProperty("tracks", out _) || document.RootElement.TryGetProperty("mirror", out _)) assets.Load<AnimationClip>(key);
     }
 
     /// <summary>Files directly in "pictures" hold parts for the others and nothing to paint.</summary>

@@ -25,6 +25,7 @@ public sealed class GameLoop : IDisposable
         Assets = new AssetCatalog();
         UI = new UISystem(this);
         Add(FramePhase.Animation, Tweens);
+        Add(FramePhase.Animation, Animators);
         Add(FramePhase.Draw, Audio);
         Created?.Invoke();
     }
@@ -45,6 +46,7 @@ public sealed class GameLoop : IDisposable
     public UISystem UI { get; }
     public AudioMixer Audio { get; } = new();
     internal TweenSystem Tweens { get; } = new();
+    internal AnimatorSystem Animators { get; } = new();
 
     internal WaitQueues Waits { get; } = new();
     internal RoutineRunner Routines { get; } = new();

@@ -7,6 +7,9 @@ internal sealed class TreeCopier
 {
     private readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
 
+    /// <summary>A plain object with the same content.</summary>
+    public static T CopyRecord<T>(T record) where T : class => (T)new TreeCopier().CopyValue(record)!;
+
     public SceneObject Copy(SceneObject source)
     {
         var copy = CopyObjects(source);

@@ -1,0 +1,205 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Plays a graph: game code sets parameters, the graph answers with states, and the states' clips pose the body and move its object.
+/// It works in the frame's animation phase, with the scaled clock, in the same way with and without a window.
+/// </summary>
+public sealed class Animator : Component
+{
+    private static readonly ConcurrentDictionary<int, string> Names = new();
+
+    private AnimatorGraph? graph;
+    private AnimatorLayerPlayer[] layers = [];
+    private Pose? mixed;
+
+    [Serialized]
+    public AnimatorGraph? Graph
+    {
+        get => graph;
+        set
+        {
+            if (graph == value) return;
+            graph = value;
+            Rebuild();
+        }
+    }
+
+    /// <summary>Without one there is no posture: the graph only counts time and raises events, as for widgets.</summary>
+    [Serialized] public Skeleton? Skeleton { get; set; }
+
+    [Serialized] public float Speed { get; set; } = 1;
+
+    /// <summary>Off: the clips' way moves nothing. A state whose behaviours move the body takes no notice of it.</summary>
+    [Serialized] public bool ApplyRootMotion { get; set; } = true;
+
+    /// <summary>Where the clips want the body in this frame.</summary>
+    public Vector3 RootPosition { get; private set; }
+
+    public Quaternion RootRotation { get; private set; } = Quaternion.Identity;
+
+    /// <summary>While a behaviour is called: the state that it is called for. Otherwise the first layer's.</summary>
+    public AnimatorStateInfo CurrentState => CalledFor.Hash != 0 ? CalledFor : GetState(0);
+
+    /// <summary>A moment of a clip has come.</summary>
+    public event Action<string>? ClipEvent;
+
+    /// <summary>The posture of this frame is ready.</summary>
+    public event Action<Pose>? Posed;
+
+    /// <summary>Set by the layers around each call; default outside of calls.</summary>
+    internal AnimatorStateInfo CalledFor { get; set; }
+
+    internal AnimatorParameters Parameters { get; private set; } = AnimatorParameters.None;
+
+    /// <summary>The same for a name on every machine and in every run.</summary>
+    public static int Hash(string name)
+    {
+        var hash = 2166136261;
+        foreach (var letter in name) hash = (hash ^ letter) * 16777619;
+        Names.TryAdd((int)hash, name);
+        return (int)hash;
+    }
+
+    /// <summary>The name that gave the hash, or the number itself.</summary>
+    public static string NameOf(int hash) => Names.GetValueOrDefault(hash) ?? $"{hash}";
+
+    public bool GetBool(int parameter) => Parameters.GetWhole(parameter) != 0;
+    public int GetInteger(int parameter) => Parameters.GetWhole(parameter);
+    public float GetFloat(int parameter) => Parameters.GetNumber(parameter);
+    public void SetBool(int parameter, bool value) => SetInteger(parameter, value ? 1 : 0);
+    public void SetInteger(int parameter, int value) => Parameters.Set(parameter, value, value);
+    public void SetFloat(int parameter, float value) => Parameters.Set(parameter, (int)value, value);
+    public void SetTrigger(int parameter) => SetInteger(parameter, 1);
+    public void ResetTrigger(int parameter) => SetInteger(parameter, 0);
+
+    public float GetLayerWeight(int layer) => layer < layers.Length ? layers[layer].Weight : 0;
+
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (layer < layers.Length) layers[layer].Weight = Math.Clamp(weight, 0, 1);
+    }
+
+    public AnimatorStateInfo GetState(int layer) => layer < layers.Length ? layers[layer].Info : default;
+
+    /// <summary>By the hash of the state's name or of a machine around it.</summary>
+    public bool IsInState(int state) => layers.Any(layer => layer.IsIn(state));
+
+    /// <summary>True while the posture still passes from the state before.</summary>
+    public bool IsInTransition(int layer) => layer < layers.Length && layers[layer].Motion.IsFading;
+
+    /// <summary>
+    /// Goes to a state at once; a state that plays already begins anew at that time, with no exit in between. A behaviour may ask for it:
+    /// it then happens after all behaviours have been called.
+    /// </summary>
+    public void Play(int state, float normalizedTime = 0) => CrossFade(state, 0, normalizedTime);
+
+    /// <param name="seconds">In which the body passes from one motion to the other.</param>
+    public void CrossFade(int state, float seconds, float normalizedTime = 0)
+    {
+        foreach (var layer in layers)
+        {
+            if (layer.Find(state) is not { } target) continue;
+            layer.Go(target, normalizedTime, seconds);
+            return;
+        }
+        Log.Error($"Animator \"{Name}\": its graph \"{graph?.Name}\" has no state \"{NameOf(state)}\".");
+    }
+
+    /// <summary>For behaviours that move the body, but not always.</summary>
+    public void ApplyBuiltInRootMotion() => (Transform.Position, Transform.Rotation) = (RootPosition, RootRotation);
+
+    protected internal override void OnActivated() => GameLoop.Current.Animators.Add(this);
+
+    protected internal override void OnDeactivated() => GameLoop.Current.Animators.Remove(this);
+
+    internal void RaiseClipEvent(string name)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(ClipEvent))
+        {
+            try
+            {
+                listener(name);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"clip event \"{name}\" of {Name}");
+            }
+        }
+    }
+
+    internal void Run(float seconds)
+    {
+        if (layers.Length == 0) return;
+        seconds *= Speed;
+        foreach (var layer in layers)
+        {
+            layer.Begin();
+            layer.AskTransitions();
+            layer.Update();
+            layer.Advance(seconds);
+        }
+        Move();
+        if (Skeleton is not null) Posed?.Invoke(Sample(Skeleton));
+    }
+
+    private void Move()
+    {
+        var turn = Transform.Rotation;
+        (RootPosition, RootRotation) = (Transform.Position + Vector3.Transform(layers[0].Motion.Way * Transform.WorldScale, turn), turn);
+        foreach (var layer in layers) layer.Move();
+        if (ApplyRootMotion && !layers[0].MovesItself && layers[0].Motion.Way != Vector3.Zero) Transform.Position = RootPosition;
+    }
+
+    private Pose Sample(Skeleton skeleton)
+    {
+        mixed ??= new Pose(skeleton.Count);
+        for (var i = 0; i < layers.Length; i++)
+        {
+            if (i > 0 && layers[i].Weight <= 0) continue;
+            var pose = layers[i].Motion.Sample(skeleton, Parameters, layers[i].Current, layers[i].Time);
+            if (i == 0) mixed.Take(pose);
+            else Pose.Mix(mixed, pose, layers[i].Weight, mixed);
+        }
+        return mixed;
+    }
+
+    private void Rebuild()
+    {
+        Parameters = graph is null ? AnimatorParameters.None : new AnimatorParameters(graph);
+        layers = [.. (graph?.Layers ?? []).Select((layer, i) => new AnimatorLayerPlayer(this, layer, i) { Weight = layer.Weight })];
+    }
+}
+
+/// <summary>Runs all active animators once a frame.</summary>
+internal sealed class AnimatorSystem : IFrameSystem
+{
+    private readonly List<Animator> animators = [];
+
+    public void Add(Animator animator) => animators.Add(animator);
+
+    public void Remove(Animator animator)
+    {
+        // Gaps are closed by the next run: behaviours may switch animators off while it goes on.
+        if (animators.IndexOf(animator) is >= 0 and var place) animators[place] = null!;
+    }
+
+    public void Run()
+    {
+        animators.RemoveAll(static animator => animator is null);
+        var count = animators.Count;
+        for (var i = 0; i < count; i++)
+        {
+            try
+            {
+                animators[i]?.Run(Time.Delta);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"animator of {animators[i]?.Name}");
+            }
+        }
+    }
+}
