@@ -56,7 +56,8 @@ public class ContainerTests
         var scene = new DiContainer(game);
         scene.Bind<Listener>().AsSingle();
         scene.Bind<IGreeting>().To<Hello>().IfNotBound();
-        Assert.Same(game.Resolve<Thing>(), scene.Resolve<Thing>());
+        scene.Bind<IDisposable>().FromResolve<Thing>().AsSingle();
+        Assert.Same(game.Resolve<Thing>(), scene.Resolve<IDisposable>());
         Assert.Equal("hello", scene.Resolve<Listener>().Greeting.Text);
         scene.Dispose();
         Assert.False(game.Resolve<Thing>().Disposed);

@@ -8,6 +8,9 @@ internal sealed class Binding
     public bool IsSingle;
     public bool IsLazy = true;
     public Type? OnlyInto;
+
+    /// <summary>Another binding's object under a second name: that one looks after it.</summary>
+    public bool IsAlias;
     public object? Instance;
 
     public bool Serves(Type? consumer) => OnlyInto is null || (consumer is not null && consumer.IsAssignableTo(OnlyInto));
@@ -58,6 +61,7 @@ public sealed class BindingWords
     public BindingWords FromResolve<T>()
     {
         binding.Make = c => c.Resolve(typeof(T));
+        binding.IsAlias = true;
         return this;
     }
 

@@ -43,7 +43,8 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
         {
             var constructor = type.GetConstructors().MaxBy(c => c.GetParameters().Length)
                 ?? throw new InvalidOperationException($"{type.Name} has no public constructor: bind an instance or a type that has one.");
-            var instance = constructor.Invoke([.. constructor.GetParameters().Select(p => Argument(p, type, given))]);
+            var left = given.ToList();
+            var instance = constructor.Invoke([.. constructor.GetParameters().Select(p => Argument(p, type, left))]);
             Inject(instance);
             return instance;
         }
@@ -71,9 +72,20 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
         foreach (var binding in inOrder.Where(b => !b.IsLazy).ToArray()) Get(binding);
     }
 
+    /// <summary>Disposes what it made, the latest first. One that fails keeps no other.</summary>
     public void Dispose()
     {
-        for (var i = made.Count - 1; i >= 0; i--) made[i].Dispose();
+        for (var i = made.Count - 1; i >= 0; i--)
+        {
+            try
+            {
+                made[i].Dispose();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"disposing {made[i].GetType().Name}");
+            }
+        }
         made.Clear();
     }
 
@@ -111,7 +123,7 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
         // Making it may have asked for it: the first one made stays the only one.
         if (binding.Instance is not null) return binding.Instance;
         binding.Instance = instance;
-        if (instance is IDisposable disposable && !made.Contains(disposable)) made.Add(disposable);
+        if (!binding.IsAlias && instance is IDisposable disposable) made.Add(disposable);
         return instance;
     }
 
@@ -122,10 +134,17 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
         return list.FindLast(b => b.OnlyInto is not null && b.Serves(consumer)) ?? list.FindLast(b => b.OnlyInto is null);
     }
 
-    private object? Argument(System.Reflection.ParameterInfo parameter, Type consumer, object[] given) =>
-        Array.Find(given, parameter.ParameterType.IsInstanceOfType)
-        ?? Resolve(parameter.ParameterType, consumer)
-        ?? (parameter.HasDefaultValue ? parameter.DefaultValue : throw Missing(parameter.ParameterType, consumer));
+    // Each given object serves one parameter.
+    private object? Argument(System.Reflection.ParameterInfo parameter, Type consumer, List<object> given)
+    {
+        if (given.Find(parameter.ParameterType.IsInstanceOfType) is { } own)
+        {
+            given.Remove(own);
+            return own;
+        }
+        return Resolve(parameter.ParameterType, consumer)
+            ?? (parameter.HasDefaultValue ? parameter.DefaultValue : throw Missing(parameter.ParameterType, consumer));
+    }
 
     private static bool IsList(Type contract) => contract.IsGenericType
         && (contract.GetGenericTypeDefinition() == typeof(List<>) || contract.GetGenericTypeDefinition() == typeof(IReadOnlyList<>));

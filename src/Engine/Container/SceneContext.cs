@@ -39,9 +39,9 @@ public sealed class SceneContext : Component
             {
                 container.Inject(component);
             }
-            catch (InvalidOperationException e)
+            catch (Exception e)
             {
-                Log.Error($"Scene {scene.Name}, \"{component.Owner.Path}\": {e.Message}");
+                Log.Exception(e, $"Scene {scene.Name}, \"{component.Owner.Path}\"");
             }
         }
         if (context is not null) container.CreateNonLazy();

@@ -21,5 +21,7 @@ internal static class LoadHooks
         EngineThreadDispatcher.Initialize();
         LocalPersistenceService.SetBasePath();
         GeneratedMessagePackSetup.OnRuntimeMethodLoad();
+        // A second run in one process must not see what the first one had read.
+        PersistenceService.Implementation = DataAsset.Create<LocalPersistenceService>();
     }
 }

@@ -35,7 +35,7 @@ public class ContentVersionTests : ConfigStage
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, "environment.json"), $$"""
             { "$type": "BuildEnvironmentSettings", "displayName": "Test", "dataStorageEndPoint": "{{server.Address}}",
-              "runtimeProfile": { "generationVersion": "g1", "contentVersion": 1 } }
+              "assetCatalogProfile": { "generationVersion": "g1", "contentVersion": 1 } }
             """);
         File.WriteAllText(Path.Combine(folder, "BuildEnvironmentRouter.json"), """{ "$type": "BuildEnvironmentRouter", "settings": ["resources/environment"] }""");
         BuildEnvironmentRouter.Instance = null;

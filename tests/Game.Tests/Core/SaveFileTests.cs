@@ -81,14 +81,28 @@ public class SaveFileTests : CoreStage
         var service = Service();
         service.Set("coins", 1, null, PersistenceScope.Device);
         service.Set("other", 2, "safe", PersistenceScope.Device);
+        service.Set("music", true, null, PersistenceScope.User, "u1");
         Flush(service);
         File.WriteAllText(FileOf("_/ds"), "this is no save file");
+        File.WriteAllText(FileOf("_/uu1s"), "nor is this");
 
         LocalPersistenceService.PutDamagedFilesAside();
         var next = Service();
         Assert.Equal(0, next.Get("coins", null, PersistenceScope.Device, null, 0));
+        Assert.False(next.Get("music", null, PersistenceScope.User, "u1", false));
         Assert.Equal(2, next.Get("other", "safe", PersistenceScope.Device, null, 0));
         Assert.True(File.Exists(FileOf("_/ds.damaged")));
+    }
+
+    [Fact]
+    public void WhatIsStoredWhileTheProgramQuitsIsThereInTheNextRun()
+    {
+        ApplicationEvents.Instance.Quitting += () => PersistenceService.Set("last", 7, null, PersistenceScope.Device);
+        Loop.ShutDown();
+        Assert.Equal(7, Service().Get("last", null, PersistenceScope.Device, null, 0));
+        File.Delete(FileOf("_/ds"));
+        using var next = new GameLoop();
+        Assert.Equal(0, PersistenceService.Get("last", null, PersistenceScope.Device, null, 0));
     }
 
     [Theory]

@@ -45,7 +45,7 @@ public sealed class MainMenuSettings
     /// <summary>"1.2.0(#345) / Production / 7 / 12"</summary>
     public static string GetGameVersion()
     {
-        var environment = BuildEnvironmentRouter.Instance!.Settings.ContentEnvironment;
+        var environment = BuildEnvironmentRouter.Instance!.Settings.CreateContext();
         return string.Create(CultureInfo.InvariantCulture,
             $"{Engine.App.Version}(#{BuildInfo.BuildNumber}) / {environment.Name} / {environment.RuntimeProfile.generationVersion} / {ZoAssetCatalog.CurrentContentVersion}");
     }

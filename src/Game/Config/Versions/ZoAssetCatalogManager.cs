@@ -42,7 +42,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
 
     private static BuildEnvironmentRouter Router => BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("BuildEnvironment Settings not found.");
 
-    private static EnvironmentContext SelectedEnvironment => Router.Settings.ContentEnvironment;
+    private static EnvironmentContext SelectedEnvironment => Router.Settings.CreateContext();
 
     public async Task InitializeAsync()
     {

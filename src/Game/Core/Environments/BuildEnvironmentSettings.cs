@@ -19,7 +19,7 @@ public class BuildEnvironmentSettings : DataAsset
     [Serialized] private string displayName = "";
     [Serialized] private string dataStorageEndPoint = "";
     [Serialized] private string vorrelEndPoint = "";
-    [Serialized] private RuntimeProfile runtimeProfile = new();
+    [Serialized] private RuntimeProfile assetCatalogProfile = new();
     [Serialized] private string facebookAppId = "";
     [Serialized] private string[] facebookLoginPermissions = [];
 
@@ -27,7 +27,9 @@ public class BuildEnvironmentSettings : DataAsset
     public string DisplayName => displayName;
     public string DataStorageEndPoint { get => dataStorageEndPoint; set => dataStorageEndPoint = value; }
     public string VorrelEndPoint => vorrelEndPoint;
-    public EnvironmentContext ContentEnvironment => new(dataStorageEndPoint, displayName, runtimeProfile);
     public string FacebookAppId => facebookAppId;
     public string[] FacebookLoginPermissions => facebookLoginPermissions;
+    public RuntimeProfile AssetCatalogProfile => assetCatalogProfile;
+
+    public EnvironmentContext CreateContext() => new(dataStorageEndPoint, displayName, assetCatalogProfile);
 }

@@ -89,19 +89,20 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
 
     public override IReadOnlyCollection<string> GetDomains(PersistenceScope scope = PersistenceScope.User, string? userId = null)
     {
-        var scopeName = GetScopeName(scope, userId);
-        return [.. ListDomains().Where(d => d.Scope == scopeName).Select(d => d.Domain)];
+        var ending = "/" + GetScopeName(scope, userId);
+        return [.. ListDomains().Where(path => path.EndsWith(ending, StringComparison.Ordinal)).Select(path => path[..^ending.Length])];
     }
 
     public override IReadOnlyCollection<string> GetPersistedUserIds() =>
-        [.. ListDomains().Select(d => GetUserIdFromScopeName(d.Scope)).OfType<string>().Distinct()];
+        [.. ListDomains().Select(path => GetUserIdFromScopeName(path[(path.LastIndexOf('/') + 1)..])).OfType<string>().Distinct()];
 
     public override void OnSetAsImplementation(object? previousImplementation)
     {
         if (ApplicationEvents.Instance is not { } events) return;
         events.Focused += ApplicationEvent;
         events.Paused += ApplicationEvent;
-        events.Quitting += OnAppQuit;
+        // Later than the application's own event: what others store while they hear that one is saved, too.
+        GameLoop.Current.Quitting += OnAppQuit;
     }
 
     public override void OnRemovedAsImplementation()
@@ -110,7 +111,7 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
         {
             events.Focused -= ApplicationEvent;
             events.Paused -= ApplicationEvent;
-            events.Quitting -= OnAppQuit;
+            GameLoop.Current.Quitting -= OnAppQuit;
         }
         TrySyncPendingChanges(TimeSpan.Zero);
     }
@@ -118,8 +119,7 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
     /// <summary>Run once at the start, before anybody reads: a damaged file costs only what it holds.</summary>
     public static void PutDamagedFilesAside()
     {
-        SaveFiles.PutDamagedAside(GetDomainPath(null, PersistenceScope.Device, null));
-        SaveFiles.PutDamagedAside(GetDomainPath(null, PersistenceScope.User, null));
+        foreach (var path in SaveFiles.ListDomains()) SaveFiles.PutDamagedAside(path);
     }
 
     private static string GetDomainPath(string? domain, PersistenceScope scope, string? userId) =>
@@ -129,27 +129,17 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
     private Dictionary<string, byte[]>? GetOrInitializeDomain(string path) =>
         cachedDomains.TryGetValue(path, out var known) ? known : cachedDomains[path] = SaveFiles.ReadDomain(path);
 
-    /// <summary>What has data, in memory or on disk.</summary>
-    private HashSet<(string Domain, string Scope)> ListDomains()
+    /// <summary>The paths of what has data, in memory or on disk.</summary>
+    private HashSet<string> ListDomains()
     {
         SyncPendingChanges();
-        HashSet<(string, string)> found = [];
-        if (Directory.Exists(SaveFiles.BasePath))
-        {
-            foreach (var file in Directory.EnumerateFiles(SaveFiles.BasePath, "*", SearchOption.AllDirectories))
-            {
-                var relative = Path.GetRelativePath(SaveFiles.BasePath, file).Replace(Path.DirectorySeparatorChar, '/');
-                var slash = relative.LastIndexOf('/');
-                if (slash > 0 && relative[^1] is 's' or 'b') found.Add((relative[..slash], relative[(slash + 1)..^1]));
-            }
-        }
+        var found = SaveFiles.ListDomains().ToHashSet();
         lock (dataLock)
         {
             foreach (var (path, contents) in cachedDomains)
             {
-                var slash = path.LastIndexOf('/');
-                if (contents is null) found.Remove((path[..slash], path[(slash + 1)..]));
-                else found.Add((path[..slash], path[(slash + 1)..]));
+                if (contents is null) found.Remove(path);
+                else found.Add(path);
             }
         }
         return found;

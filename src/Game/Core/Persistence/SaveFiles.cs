@@ -29,6 +29,17 @@ internal static class SaveFiles
 
     public static string GetBackupFilePath(string domainPath) => GetPath(domainPath + BackupFileSuffix);
 
+    /// <summary>The domain paths of all files, each once.</summary>
+    public static IReadOnlyCollection<string> ListDomains()
+    {
+        if (!Directory.Exists(BasePath)) return [];
+        return [.. Directory.EnumerateFiles(BasePath, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(BasePath, file).Replace(Path.DirectorySeparatorChar, '/'))
+            .Where(file => file.Contains('/') && (file.EndsWith(SaveFileSuffix, StringComparison.Ordinal) || file.EndsWith(BackupFileSuffix, StringComparison.Ordinal)))
+            .Select(file => file[..^1])
+            .Distinct()];
+    }
+
     /// <summary>Null when the domain has no data.</summary>
     public static Dictionary<string, byte[]>? ReadDomain(string domainPath)
     {
@@ -95,6 +106,10 @@ internal static class SaveFiles
             var save = GetSaveFilePath(domainPath);
             Log.Error($"Save file {save} is damaged ({e.GetType().Name}) and was put aside.");
             File.Move(save, save + ".damaged", overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Save file {GetSaveFilePath(domainPath)} cannot be read now: {e.Message}");
         }
     }
 

@@ -8,6 +8,8 @@ namespace Game.Core;
 /// </summary>
 public partial class ZoStatesManager : Component
 {
+    private const string NotInitialized = "Manager not initialized.";
+
     private static readonly HashSet<ZoStatesManagerSetup> UsedSetups = [];
 
     private readonly Queue<StateObject> transitionQueue = new();
@@ -75,6 +77,7 @@ public partial class ZoStatesManager : Component
     /// <summary>Queues the way back to the state that was exited last; null when there is none.</summary>
     public Type? TransitionToPrevious()
     {
+        if (setup is null) throw new InvalidOperationException(NotInitialized);
         if (!transitionHistory.TryPop(out var previous)) return null;
         movingInHistory = true;
         TransitionTo(previous);
@@ -155,7 +158,7 @@ public partial class ZoStatesManager : Component
 
     private void CheckRegistered(Type stateType)
     {
-        if (setup is null) throw new InvalidOperationException("Manager not initialized.");
+        if (setup is null) throw new InvalidOperationException(NotInitialized);
         if (!setup.Registry.ContainsKey(stateType)) throw new InvalidOperationException($"Can't transition to non registered state {stateType.Name}.");
     }
 

@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>Keeps the queue of actions and runs all of them in every frame, those that they add included.</summary>
-public sealed class EngineThreadDispatcherRuntime : SingletonBehaviour<EngineThreadDispatcherRuntime>
+public sealed class EngineThreadDispatcherRuntime : SingletonBehaviour<EngineThreadDispatcherRuntime>, IEngineThreadDispatcher
 {
     private static Thread? mainThread;
 
@@ -23,7 +23,6 @@ public sealed class EngineThreadDispatcherRuntime : SingletonBehaviour<EngineThr
         lock (actions) actions.Enqueue(action);
     }
 
-    /// <summary>A failure of the action surfaces on the main thread, not here.</summary>
     public void InvokeAndWait(Action action)
     {
         if (IsMainThread)
