@@ -29,7 +29,7 @@ public class PictureComparisonTests
 
     private static void Draw(string page, string file)
     {
-        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "tenplusone.dll"), "--page", page, "--size", "270x480", "--picture", file];
+        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "tenplusone.dll"), "--scene", "gallery", "--page", page, "--size", "270x480", "--picture", file];
         var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
         string[] command = hasScreen ? program : ["xvfb-run", "-a", .. program];
         using var run = Process.Start(command[0], command[1..]);

@@ -84,10 +84,10 @@ public abstract class BaseEventDispatcher<TEvent, TCallback> where TEvent : notn
         {
             try
             {
-                if (thread == ThreadPreference.CurrentThread) publishAction(callback);
-                else if (thread is ThreadPreference.None or ThreadPreference.MainThread)
-                    EngineThreadDispatcher.Invoke(() => publishAction(callback), true);
-                else throw new InvalidOperationException($"Unexpected ThreadPreference value: {thread}");
+                if (thread is < ThreadPreference.None or > ThreadPreference.CurrentThread)
+                    throw new InvalidOperationException($"Unexpected ThreadPreference value: {thread}");
+                if (thread == ThreadPreference.CurrentThread || EngineThreadDispatcher.IsMainThread) publishAction(callback);
+                else Queue(publishAction, callback);
             }
             catch (Exception e)
             {
@@ -97,6 +97,10 @@ public abstract class BaseEventDispatcher<TEvent, TCallback> where TEvent : notn
         snapshot.Clear();
         publishAuxCallbacks = snapshot;
     }
+
+    // PERF: apart, so that only those who come from other threads pay for the closure.
+    private static void Queue(Action<TCallback> publishAction, TCallback callback) =>
+        EngineThreadDispatcher.Invoke(() => publishAction(callback), false);
 
     private List<(ThreadPreference Thread, TCallback Callback)>? TakeSnapshot(TEvent evt)
     {

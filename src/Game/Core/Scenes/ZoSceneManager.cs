@@ -16,7 +16,7 @@ public sealed class ZoSceneManager : SingletonBehaviour<ZoSceneManager>
 
     /// <summary>Ends at once when the scene is not loaded.</summary>
     public Task UnloadScene(string sceneName) =>
-        GetSceneInfoBySceneName(sceneName)?.SceneInstance is { } scene ? Loaded.UnloadAsync(scene) : Task.CompletedTask;
+        GetSceneInfoBySceneName(sceneName)?.SceneInstance is { } scene ? Loaded.UnloadAsync(scene) : Loaded.UnloadAsync(sceneName);
 
     public SceneInfo? GetActiveSceneInfo() => GetSceneInfoBySceneName(Loaded.Active.Name);
 
