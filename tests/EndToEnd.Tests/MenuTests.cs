@@ -43,6 +43,7 @@ public sealed class MenuTests : IDisposable
         WaitFor<LoginState>();
         WaitFor<MainMenuState>();
         Assert.Single(loop.Scenes.All, scene => scene.Name == nameof(Scenes.MainMenu));
+        loop.ShutDown();
         Assert.Empty(errors);
 
         void WaitFor<T>() => Assert.True(loop.RunUntil(() => states.ActiveStateType == typeof(T), limit: 30, realTime: true), $"{typeof(T).Name} was not reached.");

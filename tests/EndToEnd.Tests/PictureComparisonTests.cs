@@ -18,7 +18,9 @@ public class PictureComparisonTests
     {
         var now = Path.Combine(Path.GetTempPath(), $"tenplusone-{page}.png");
         File.Delete(now);
-        Draw(page, now);
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        Draw(page, now, folder);
+        Directory.Delete(folder, true);
         Assert.True(File.Exists(now), "The program saved no picture.");
 
         using var drawn = SKBitmap.Decode(now);
@@ -27,9 +29,13 @@ public class PictureComparisonTests
         Assert.True(Difference(kept, drawn) < Tolerance, $"The page \"{page}\" looks different: see {now}");
     }
 
-    private static void Draw(string page, string file)
+    private static void Draw(string page, string file, string folder)
     {
-        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "tenplusone.dll"), "--scene", "gallery", "--page", page, "--size", "270x480", "--picture", file];
+        string[] program =
+        [
+            "dotnet", Path.Combine(AppContext.BaseDirectory, "tenplusone.dll"), "--data", folder, "--scene", "gallery", "--page", page, "--size", "270x480",
+            "--picture", file,
+        ];
         var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
         string[] command = hasScreen ? program : ["xvfb-run", "-a", .. program];
         using var run = Process.Start(command[0], command[1..]);

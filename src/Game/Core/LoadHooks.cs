@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine;
+using Game.Ui.Audio;
 
 #pragma warning disable CA2255 // The engine knows nothing of the game: this is where the game hooks itself into it.
 
@@ -23,5 +24,6 @@ internal static class LoadHooks
         GeneratedMessagePackSetup.OnRuntimeMethodLoad();
         // A second run in one process must not see what the first one had read.
         PersistenceService.Implementation = DataAsset.Create<LocalPersistenceService>();
+        GameLoop.Current.Assets.Add(new AudioEventReader());
     }
 }

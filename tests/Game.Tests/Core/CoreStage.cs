@@ -1,13 +1,25 @@
 using Engine;
 
-/// <summary>An engine without a window, with the application core in place.</summary>
+/// <summary>An engine without a window, with the application core in place and a data folder of its own.</summary>
 public abstract class CoreStage : IDisposable
 {
-    protected GameLoop Loop { get; } = new();
+    private readonly string formerFolder = App.DataFolder;
 
-    public virtual void Dispose()
+    protected CoreStage()
+    {
+        App.DataFolder = DataFolder;
+        Loop = new GameLoop();
+    }
+
+    protected string DataFolder { get; } = Directory.CreateTempSubdirectory().FullName;
+
+    protected GameLoop Loop { get; }
+
+    public void Dispose()
     {
         Loop.Dispose();
+        App.DataFolder = formerFolder;
+        Directory.Delete(DataFolder, true);
         GC.SuppressFinalize(this);
     }
 }

@@ -5,24 +5,7 @@ using MessagePack;
 
 public class SaveFileTests : CoreStage
 {
-    private readonly string formerFolder = App.DataFolder;
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-
-    public SaveFileTests()
-    {
-        App.DataFolder = folder;
-        LocalPersistenceService.SetBasePath();
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        App.DataFolder = formerFolder;
-        LocalPersistenceService.SetBasePath();
-        Directory.Delete(folder, true);
-    }
-
-    private string FileOf(string name) => Path.Combine(folder, "vy1", name);
+    private string FileOf(string name) => Path.Combine(DataFolder, "vy1", name);
 
     private static LocalPersistenceService Service() => new() { SyncPeriod = TimeSpan.Zero };
 
@@ -108,8 +91,33 @@ public class SaveFileTests : CoreStage
     [Theory]
     [InlineData("../../escape", null)]
     [InlineData("ok", "/../../../escape")]
-    public void NoNameLeadsOutOfTheSaveFolder(string domain, string? userId) =>
+    public void NoNameLeadsOutOfTheSaveFolder(string domain, string? userId)
+    {
         Assert.Throws<ArgumentException>(() => Service().Set("key", 1, domain, PersistenceScope.User, userId));
+        Assert.Throws<ArgumentException>(() => Service().DeleteDomain(domain, PersistenceScope.User, userId));
+    }
+
+    [Fact]
+    public void AFileThatCannotBeWrittenNowIsWrittenLaterAndKeepsNoOtherWaiting()
+    {
+        var service = Service();
+        service.RetryPeriod = TimeSpan.FromSeconds(0.2);
+        Directory.CreateDirectory(FileOf("locked"));
+        File.WriteAllText(FileOf("locked/ds"), "");
+        Assert.Equal(0, service.Get("value", "locked", PersistenceScope.Device, null, 0));
+        // A folder stands where the file belongs.
+        Directory.CreateDirectory(FileOf("locked/ds"));
+        service.StartBulkSave();
+        service.Set("value", 1, "locked", PersistenceScope.Device);
+        service.Set("value", 2, "open", PersistenceScope.Device);
+        service.StopBulkSave();
+        Flush(service);
+        Assert.Equal(2, Service().Get("value", "open", PersistenceScope.Device, null, 0));
+        Directory.Delete(FileOf("locked/ds"));
+        Assert.True(Loop.RunUntil(() => File.Exists(FileOf("locked/ds")), limit: 5, realTime: true));
+        Flush(service);
+        Assert.Equal(1, Service().Get("value", "locked", PersistenceScope.Device, null, 0));
+    }
 
     [Fact]
     public void AnOpenBulkSaveWritesNothingUntilItsEnd()
@@ -133,7 +141,7 @@ public class SaveFileTests : CoreStage
         {
             using var writer = Process.Start(new ProcessStartInfo("dotnet")
             {
-                ArgumentList = { typeof(SaveFileTests).Assembly.Location.Replace("Game.Tests.dll", "SaveWriter.dll"), folder, known.ToString() },
+                ArgumentList = { typeof(SaveFileTests).Assembly.Location.Replace("Game.Tests.dll", "SaveWriter.dll"), DataFolder, known.ToString() },
                 RedirectStandardOutput = true,
             })!;
             var written = known;

@@ -41,47 +41,46 @@ public sealed partial class LocalPersistenceService
 
     private Task TrySyncPendingChanges(TimeSpan delay) => Task.Run(async () =>
     {
-        try
-        {
-            if (delay > TimeSpan.Zero) await Task.Delay(delay);
-            SyncPendingChanges();
-        }
-        catch (Exception e)
-        {
-            Log.Error($"Saving failed and will be tried again: {e.Message}");
-        }
+        if (delay > TimeSpan.Zero) await Task.Delay(delay);
+        SyncPendingChanges();
     });
 
+    /// <summary>Returns when everything is on the disk, what others are writing included.</summary>
     private void SyncPendingChanges()
     {
-        while (true)
+        while (WriteNextDomain()) { }
+        SaveFiles.Hold().Dispose();
+    }
+
+    /// <summary>False when nothing is left to write.</summary>
+    private bool WriteNextDomain()
+    {
+        string path;
+        byte[]? bytes;
+        Lock.Scope disk;
+        lock (dataLock)
         {
-            string path;
-            byte[]? bytes;
-            Lock.Scope disk;
-            lock (dataLock)
-            {
-                if (bulkSave || pendingChanges.Count == 0) return;
-                (path, var contents) = pendingChanges.GetAt(0);
-                bytes = SaveFiles.Encode(contents, path);
-                pendingChanges.RemoveAt(0);
-                // Taken before the data is released: two states of one domain reach the disk in their order.
-                disk = SaveFiles.Hold();
-            }
-            try
-            {
-                SaveFiles.WriteDomain(path, bytes);
-            }
-            catch
-            {
-                RetryLater(path);
-                throw;
-            }
-            finally
-            {
-                disk.Dispose();
-            }
+            if (bulkSave || pendingChanges.Count == 0) return false;
+            (path, var contents) = pendingChanges.GetAt(0);
+            bytes = SaveFiles.Encode(contents, path);
+            pendingChanges.RemoveAt(0);
+            // Taken before the data is released: two states of one domain reach the disk in their order.
+            disk = SaveFiles.Hold();
         }
+        try
+        {
+            SaveFiles.WriteDomain(path, bytes);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Saving \"{path}\" failed and will be tried again: {e.Message}");
+            RetryLater(path);
+        }
+        finally
+        {
+            disk.Dispose();
+        }
+        return true;
     }
 
     private void RetryLater(string path) => Task.Delay(RetryPeriod).ContinueWith(_ =>

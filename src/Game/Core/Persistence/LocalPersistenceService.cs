@@ -73,6 +73,7 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
     public override void DeleteDomain(string? domain, PersistenceScope scope = PersistenceScope.User, string? userId = null)
     {
         var path = GetDomainPath(domain, scope, userId);
+        SaveFiles.GetSaveFilePath(path);
         lock (dataLock)
         {
             if (cachedDomains.TryGetValue(path, out var contents) && contents is null) return;

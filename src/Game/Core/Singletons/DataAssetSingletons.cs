@@ -37,7 +37,9 @@ public abstract class ResourceDataAssetSingleton<T> : DataAsset where T : Resour
     public static T? GetOrCreateInstance()
     {
         if (instance is not null) return instance;
-        instance = GameLoop.Current.Assets.Load<DataAsset>("resources/" + typeof(T).Name).Result as T;
+        const string Folder = "resources/";
+        if (!GameLoop.Current.Assets.Exists(Folder + typeof(T).Name, typeof(T))) return null;
+        instance = GameLoop.Current.Assets.Load<DataAsset>(Folder + typeof(T).Name).Result as T;
         if (instance is IResourceDataAssetSingletonLoaded listener) listener.OnLoaded();
         return instance;
     }

@@ -17,13 +17,13 @@ public sealed class AudioEvent : DataAsset, IEquatable<AudioEvent>
     {
         VolumeModifier = volumeModifier;
         NormalizedPlaybackPosition = normalizedPlaybackPosition;
-        AudioManager.Instance.PlayEvent(this);
+        AudioManager.Instance?.PlayEvent(this);
     }
 
     /// <summary>Keeps the place, as a pause does.</summary>
     public void Stop() => AudioManager.Instance?.Pause(this);
 
-    public void Pause() => AudioManager.Instance.Pause(this);
+    public void Pause() => AudioManager.Instance?.Pause(this);
 
     public bool Equals(AudioEvent? other) => other is not null && other.Name == Name;
 
