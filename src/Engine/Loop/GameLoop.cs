@@ -26,6 +26,7 @@ public sealed class GameLoop : IDisposable
         UI = new UISystem(this);
         Add(FramePhase.Animation, Tweens);
         Add(FramePhase.Animation, Animators);
+        Add(FramePhase.Animation, Physics);
         Add(FramePhase.Draw, Audio);
         Created?.Invoke();
     }
@@ -47,6 +48,7 @@ public sealed class GameLoop : IDisposable
     public AudioMixer Audio { get; } = new();
     internal TweenSystem Tweens { get; } = new();
     internal AnimatorSystem Animators { get; } = new();
+    internal PhysicsSystem Physics { get; } = new();
 
     internal WaitQueues Waits { get; } = new();
     internal RoutineRunner Routines { get; } = new();

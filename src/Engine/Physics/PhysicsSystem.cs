@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Moves the bodies and tells them what they enter, once a frame, after tweens and animators have moved things.</summary>
+internal sealed class PhysicsSystem : IFrameSystem
+{
+    private readonly List<Collider> colliders = [];
+    private readonly List<Rigidbody> bodies = [];
+
+    public void Add(Collider collider) => colliders.Add(collider);
+
+    public void Remove(Collider collider)
+    {
+        colliders.Remove(collider);
+        foreach (var body in bodies) body.Inside.Remove(collider);
+    }
+
+    public void Add(Rigidbody body) => bodies.Add(body);
+
+    public void Remove(Rigidbody body) => bodies.Remove(body);
+
+    public void Run()
+    {
+        for (var i = bodies.Count - 1; i >= 0; i--)
+        {
+            if (i < bodies.Count) Run(bodies[i]);
+        }
+    }
+
+    private void Run(Rigidbody body)
+    {
+        var (from, to) = body.Move(Time.Delta);
+        var radius = new Vector3(body.Shape.Bounds.Size.Y / 2);
+        // Listeners may switch colliders off.
+        for (var i = colliders.Count - 1; i >= 0; i--)
+        {
+            if (i >= colliders.Count || colliders[i] is not { } collider || collider.Owner == body.Owner) continue;
+            var bounds = collider.Bounds;
+            if (!collider.IsTrigger)
+            {
+                if (!body.IsKinematic) body.BounceOff(bounds);
+                continue;
+            }
+            var grown = new Bounds(bounds.Min - radius, bounds.Max + radius);
+            // What is fast goes through a thin collider within a frame.
+            var touches = grown.Contains(to) || Crosses(grown, from, to);
+            if (!touches) body.Inside.Remove(collider);
+            else if (body.Inside.Add(collider)) Tell(body, collider);
+        }
+    }
+
+    private static void Tell(Rigidbody body, Collider collider)
+    {
+        foreach (var component in body.Owner.Components)
+        {
+            if (component is not ITriggerListener listener) continue;
+            try
+            {
+                listener.OnTriggerEntered(collider);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"{component.GetType().Name} entering \"{collider.Name}\"");
+            }
+        }
+    }
+
+    private static bool Crosses(in Bounds box, Vector3 from, Vector3 to)
+    {
+        var (enter, leave) = (0f, 1f);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var (start, way) = (from[axis], to[axis] - from[axis]);
+            if (way == 0)
+            {
+                if (start < box.Min[axis] || start > box.Max[axis]) return false;
+                continue;
+            }
+            var (a, b) = ((box.Min[axis] - start) / way, (box.Max[axis] - start) / way);
+            (enter, leave) = (MathF.Max(enter, MathF.Min(a, b)), MathF.Min(leave, MathF.Max(a, b)));
+        }
+        return enter <= leave;
+    }
+}
