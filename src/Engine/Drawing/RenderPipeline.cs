@@ -203,7 +203,7 @@ public sealed class RenderPipeline : IFrameSystem
         Rlgl.DisableScissorTest();
     }
 
-    private static void ClearTo(Color color)
+    internal static void ClearTo(Color color)
     {
         var bytes = MeshVertex.Pack(color);
         Rlgl.ClearColor((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));

@@ -44,7 +44,7 @@ internal sealed class ClipBinding
         var late = data.Half ? (time + data.Length / 2) % data.Length : time;
         for (var i = 0; i < moves.Length; i++)
         {
-            var (side, at) = Skeleton.IsRight(i) ? (-1, late) : (1, time);
+            var (side, at) = (Skeleton.IsLeft(i) ? -1 : 1, Skeleton.IsRight(i) ? late : time);
             pose.Shifts[i] = Place(moves[i], at, side);
             pose.Turns[i] = Turn(turns[i], at, side);
             pose.Sizes[i] = sizes[i] is { } size ? size.At(at).AsVector3() : Vector3.One;

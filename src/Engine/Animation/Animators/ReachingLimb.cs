@@ -19,7 +19,7 @@ internal sealed class ReachingLimb(Skeleton skeleton, int end, int low, int up, 
     public AnimationTrack? Place { get; init; }
     public AnimationTrack? Turn { get; init; }
 
-    private float Side => IsRight ? -1 : 1;
+    private float Side => IsRight ? 1 : -1;
 
     public void Reach(float time, Pose pose, int handSpace)
     {

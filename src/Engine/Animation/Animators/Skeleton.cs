@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The joints of a body. Names that end in L and R belong together; parents stand before their children.</summary>
+/// <summary>The joints of a body. Names that end in L and R belong together, L first; parents stand before their children.</summary>
 public sealed class Skeleton : DataAsset
 {
     private readonly Dictionary<string, int> places = [];
@@ -25,6 +25,8 @@ public sealed class Skeleton : DataAsset
 
     /// <summary>-1 when there is none.</summary>
     public int Find(string name) => places.GetValueOrDefault(name, -1);
+
+    public bool IsLeft(int joint) => Twins[joint] > joint;
 
     public bool IsRight(int joint) => Twins[joint] < joint;
 

@@ -51,6 +51,15 @@ public sealed class RenderTarget : IDisposable
     internal Rect Area { get; }
     internal bool HasDepth => depth != 0 || IsWindow;
 
+    /// <summary>For a picture that is finished and will be seen much smaller than it is.</summary>
+    public unsafe void MakeMipmaps()
+    {
+        if (Texture is not { Id: not 0 } texture) return;
+        int levels;
+        Rlgl.GenTextureMipmaps(texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Texture.SetSampling(texture.Id, smooth: true, repeat: false, mipmaps: true);
+    }
+
     internal static RenderTarget Window(Rect area) => new(0, 0, null, area);
 
     public void Dispose()

@@ -9,6 +9,9 @@ public class ShaderValues : EngineObject
 {
     private readonly List<Value> values = [];
 
+    /// <summary>Counts the times that a value was set: a cheap test for "changed since".</summary>
+    public int Version { get; private set; }
+
     /// <summary>Texture places that the values take.</summary>
     internal int TextureCount { get; private set; }
 
@@ -102,6 +105,7 @@ public class ShaderValues : EngineObject
 
     private ref Value Find(int property)
     {
+        Version++;
         var all = CollectionsMarshal.AsSpan(values);
         for (var i = 0; i < all.Length; i++)
             if (all[i].Property == property) return ref all[i];

@@ -63,6 +63,21 @@ public sealed class RenderContext
             if ((layerMask & 1 << renderer.Owner.Layer) != 0) renderer.Draw(this, material);
     }
 
+    /// <summary>Until <see cref="EndTarget"/> everything is drawn into the target, which begins in one colour.</summary>
+    public void BeginTarget(RenderTarget target, Color background)
+    {
+        Bind(target);
+        RenderPipeline.ClearTo(background);
+    }
+
+    public void EndTarget() => Bind(ColorBuffer);
+
+    /// <summary>Asks all that the camera sees for its shadow on the ground.</summary>
+    public void DrawShadows()
+    {
+        foreach (var renderer in pipeline.Visible) renderer.DrawShadow(this);
+    }
+
     /// <summary>
     /// Draws a mesh with a material. Beside the material's values its shader may ask for "mvp" and "world", for "eye" (the camera's place),
     /// "time" (seconds) and whatever else the pipeline's globals hold.

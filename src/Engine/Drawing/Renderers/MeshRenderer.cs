@@ -26,6 +26,8 @@ public sealed class MeshRenderer : Renderer
         set => (material, isOwn) = (value, true);
     }
 
+    public override IEnumerable<Material> OwnMaterials => Material is { } own ? [own] : [];
+
     public override bool IsTransparent => material is { Blend: not BlendMode.Opaque };
 
     public override Bounds? Bounds => Mesh?.Bounds.Transformed(Transform.WorldMatrix);

@@ -11,8 +11,14 @@ public abstract class Renderer : Component
     /// <summary>In the world; null for what is always in sight.</summary>
     public virtual Bounds? Bounds => null;
 
+    /// <summary>Materials that no other renderer uses, to be changed for this one alone. The first call makes copies.</summary>
+    public virtual IEnumerable<Material> OwnMaterials => [];
+
     /// <param name="replacement">A material that a pass asks for in place of the renderer's own.</param>
     public abstract void Draw(RenderContext context, Material? replacement = null);
+
+    /// <summary>Called while a ground collects what darkens it; see <see cref="RenderContext.DrawShadows"/>.</summary>
+    public virtual void DrawShadow(RenderContext context) { }
 
     protected internal override void OnActivated() => RenderPipeline.Current.Add(this);
 
