@@ -15,13 +15,15 @@ public sealed class AnimatorGraph : DataAsset
     [Serialized] public List<AnimatorLayer> Layers { get; private set; } = [];
 
     /// <summary>For graphs that code puts together: call it when all is added. Says what is wrong, all in one message.</summary>
-    protected internal override void OnCreated()
+    public void Connect()
     {
         var problems = new List<string>();
         foreach (var layer in Layers) layer.Connect(Parameters, problems);
         foreach (var name in Defaults.Keys.Where(name => !Parameters.ContainsKey(name))) problems.Add($"\"{name}\" has a default but is no parameter");
         if (problems.Count > 0) throw new FormatException($"animator graph \"{Name}\": {string.Join("; ", problems)}.");
     }
+
+    protected internal override void OnCreated() => Connect();
 }
 
 public enum AnimatorParameterKind

@@ -40,8 +40,9 @@ public sealed class RenderContext
         var texture = source.Texture ?? CopyColor();
         if ((material?.Shader ?? BuiltInShaders.Copy).Pass(pass) is not { } program) return;
         Bind(target);
-        Rlgl.EnableShader(program.Id);
+        // Before the shader: when the blending changes, the library ends its own batch and with it the shader in use.
         RenderState.SetBlend(material?.Blend ?? BlendMode.Opaque);
+        Rlgl.EnableShader(program.Id);
         Rlgl.DisableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
@@ -85,8 +86,9 @@ public sealed class RenderContext
     public void DrawMesh(Mesh mesh, in Matrix4x4 world, Material material, int pass = 0)
     {
         if (material.Shader.Pass(pass) is not { } program) return;
-        Rlgl.EnableShader(program.Id);
+        // Before the shader, as above.
         RenderState.Set(material);
+        Rlgl.EnableShader(program.Id);
         if (program.Location(Mvp) is >= 0 and var mvp) Gpu.SetUniform(mvp, world * ViewProjection);
         if (program.Location(World) is >= 0 and var place) Gpu.SetUniform(place, world);
         pipeline.Globals.Apply(program);

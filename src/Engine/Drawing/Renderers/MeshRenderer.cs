@@ -9,6 +9,7 @@ public sealed class MeshRenderer : Renderer
     public Mesh? Mesh { get; set; }
 
     /// <summary>The material that several renderers may share.</summary>
+    [Serialized]
     public Material? SharedMaterial
     {
         get => material;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Match.Stadiums;
 
 namespace Game.Match.Footballers;
 
@@ -125,7 +126,7 @@ public sealed class FootballerBody : Renderer
     {
         // Silhouettes are for those who are not seen themselves.
         if (pose is null || FigureMaterial is null || IsOpaque == replacement is not null) return;
-        figure ??= FigureMaterial.Copy();
+        figure ??= OwnFigure(FigureMaterial);
         mesh ??= BodyMeshes.Get(Shape, look, gloves is not null, Detail);
         var used = replacement ?? figure;
         used.Set(Bones, Joints.Rows);
@@ -138,6 +139,13 @@ public sealed class FootballerBody : Renderer
         if (pose is null || ShadowMaterial is null) return;
         ShadowMaterial.Set(Bones, Joints.Rows);
         context.DrawMesh(BodyMeshes.GetShadow(Shape.Skeleton), Matrix4x4.Identity, ShadowMaterial);
+    }
+
+    private static Material OwnFigure(Material shared)
+    {
+        var own = shared.Copy();
+        own.Set("digits", PaintedTextures.Digits);
+        return own;
     }
 
     private void TakePose(Pose posed)

@@ -1,0 +1,1 @@
+#include "plate.vs"
