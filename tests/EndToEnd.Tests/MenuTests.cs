@@ -38,16 +38,25 @@ public sealed class MenuTests : IDisposable
         WaitFor<LoginState>();
         GameInstaller.ResolveDependency<LoginManager>().OnGuestLogin();
         WaitFor<MainMenuState>();
+        var before = Count();
 
         states.TransitionTo<LoginState>();
         WaitFor<LoginState>();
         WaitFor<MainMenuState>();
-        Assert.Single(loop.Scenes.All, scene => scene.Name == nameof(Scenes.MainMenu));
+        Assert.Equal(before, Count());
         loop.ShutDown();
         Assert.Empty(errors);
 
+        int Count()
+        {
+            // The first seconds belong to animations.
+            loop.RunUntil(() => false, limit: 3);
+            return loop.Scenes.FindAll<Component>(includeInactive: true).Count();
+        }
+
         void WaitFor<T>() => Assert.True(loop.RunUntil(() => states.ActiveStateType == typeof(T), limit: 30, realTime: true), $"{typeof(T).Name} was not reached.");
     }
+
     private void Note(LogLevel level, string text)
     {
         if (level == LogLevel.Error) errors.Add(text);

@@ -16,6 +16,8 @@ public abstract class BaseSubStateMachineInstaller<TMachine, TState> : Installer
         var setup = new ZoStatesContainerManagerSetup(Container);
         RegisterStates(setup);
         var machine = new SceneObject(MachineName).AddComponent<TMachine>();
+        // It must go with its scene: new objects belong to the one that was active before.
+        machine.Owner.SetParent(Owner);
         machine.Initialize(new ZoStatesContainerInstantiator(Container), setup);
         Container.Bind<TMachine>().FromInstance(machine).WhenInjectedInto<TState>();
     }
