@@ -5,5 +5,5 @@ out vec4 finalColor;
 
 void main() {
   float rim = 1. - max(dot(normalize(normal), normalize(toEye)), 0.);
-  finalColor = vec4(mix(tint.rgb, vec3(.62, .72, 1.), rim * rim * .75), 1.);
+  finalColor = vec4(mix(tint.rgb, vec3(.62, .72, 1.), rim * rim * .4), 1.);
 }

@@ -38,9 +38,6 @@ public sealed class FootballerBody : Renderer
 
     [Serialized] public BodyDetail Detail { get; set; } = BodyDetail.Pitch;
 
-    /// <summary>Goes where the ball belongs while this footballer has it.</summary>
-    [Serialized] public Transform? BallBone { get; set; }
-
     /// <summary>Covers the body with its colour, as far as that is opaque.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
@@ -152,7 +149,6 @@ public sealed class FootballerBody : Renderer
     {
         pose = posed;
         posedIn = -1;
-        if (BallBone is not null && posed.Prop is { } place) BallBone.LocalPosition = place;
     }
 
     private void Dress(Vector3 eye)
