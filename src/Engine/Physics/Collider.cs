@@ -8,6 +8,9 @@ public abstract class Collider : Component
     /// <summary>True: bodies pass through it, and components that are <see cref="ITriggerListener"/> on the body's object hear of it.</summary>
     [Serialized] public bool IsTrigger { get; set; }
 
+    /// <summary>What a body keeps of its bounce on it: 1 for a wall, little for a net.</summary>
+    [Serialized] public float Bounce { get; set; } = 1;
+
     /// <summary>From the object's place.</summary>
     [Serialized] public Vector3 Center { get; set; }
 

@@ -39,7 +39,7 @@ internal sealed class PhysicsSystem : IFrameSystem
             var bounds = collider.Bounds;
             if (!collider.IsTrigger)
             {
-                if (!body.IsKinematic) body.BounceOff(bounds);
+                if (!body.IsKinematic) body.BounceOff(bounds, collider.Bounce);
                 continue;
             }
             var grown = new Bounds(bounds.Min - radius, bounds.Max + radius);

@@ -70,7 +70,7 @@ public sealed class Rigidbody : Component
     }
 
     /// <summary>Puts the body back before a solid thing and turns its speed round.</summary>
-    internal void BounceOff(in Bounds solid)
+    internal void BounceOff(in Bounds solid, float bounce)
     {
         var (place, radius) = (Transform.Position, Shape.Bounds.Size.Y / 2);
         var nearest = Vector3.Clamp(place, solid.Min, solid.Max);
@@ -79,6 +79,6 @@ public sealed class Rigidbody : Component
         var normal = Vector3.Normalize(away);
         Transform.Position = nearest + normal * radius;
         var into = Vector3.Dot(Velocity, normal);
-        if (into < 0) Velocity -= normal * into * (1 + Bounciness);
+        if (into < 0) Velocity -= normal * into * (1 + Bounciness * bounce);
     }
 }
