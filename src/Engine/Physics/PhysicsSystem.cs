@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Moves the bodies and tells them what they enter, once a frame, after tweens and animators have moved things.</summary>
 internal sealed class PhysicsSystem : IFrameSystem
 {
+    /// <summary>Whoever is farther away after one frame was put there and did not fly.</summary>
+    private const float LongestFlight = 2.5f;
+
     private readonly List<Collider> colliders = [];
     private readonly List<Rigidbody> bodies = [];
 
@@ -31,6 +34,7 @@ internal sealed class PhysicsSystem : IFrameSystem
     private void Run(Rigidbody body)
     {
         var (from, to) = body.Move(Time.Delta);
+        if (Vector3.Distance(from, to) > LongestFlight) from = to;
         var radius = new Vector3(body.Shape.Bounds.Size.Y / 2);
         // Listeners may switch colliders off.
         for (var i = colliders.Count - 1; i >= 0; i--)
