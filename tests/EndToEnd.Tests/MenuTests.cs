@@ -1,43 +1,61 @@
 using Desktop;
 using Engine;
-using Engine.Container;
 using Game.Accounts;
 using Game.App;
 using Game.Core;
 
-/// <summary>The whole game without a window: a new player signs in, and leaves the menu and comes back.</summary>
+/// <summary>The whole game without a window, from its start to the menu.</summary>
 public sealed class MenuTests : IDisposable
 {
     private readonly string formerFolder = App.DataFolder;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly GameRun run;
-    private readonly GameLoop loop;
     private readonly List<string> errors = [];
+    private GameRun run = null!;
+    private GameLoop loop = null!;
+    private ZoStatesManager states = null!;
 
     public MenuTests()
     {
         Log.Written += Note;
-        run = GameRun.Prepare(Options.Read(["--data", folder])!)!;
-        loop = new GameLoop();
+        Start();
     }
 
     public void Dispose()
     {
         Log.Written -= Note;
-        loop.Dispose();
-        run.Dispose();
+        End();
         App.DataFolder = formerFolder;
         Directory.Delete(folder, true);
+    }
+
+    private void Start()
+    {
+        run = GameRun.Prepare(Options.Read(["--data", folder])!)!;
+        loop = new GameLoop();
+        loop.Run(run.BeginAsync(loop), realTime: true);
+        states = loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");
+    }
+
+    private void End()
+    {
+        loop.Dispose();
+        run.Dispose();
+    }
+
+    private void WaitFor<T>() where T : ZoState =>
+        Assert.True(loop.RunUntil(() => states.ActiveStateType == typeof(T), limit: 30, realTime: true), $"{typeof(T).Name} was not reached.");
+
+    private void SignIn()
+    {
+        WaitFor<LoginState>();
+        GameInstaller.ResolveDependency<LoginManager>().OnGuestLogin();
+        WaitFor<MainMenuState>();
     }
 
     [Fact]
     public void TheMenuCanBeLeftAndEnteredAgain()
     {
-        loop.Run(run.BeginAsync(loop), realTime: true);
-        var states = loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");
-        WaitFor<LoginState>();
-        GameInstaller.ResolveDependency<LoginManager>().OnGuestLogin();
-        WaitFor<MainMenuState>();
+        SignIn();
         var before = Count();
 
         states.TransitionTo<LoginState>();
@@ -53,8 +71,23 @@ public sealed class MenuTests : IDisposable
             loop.RunUntil(() => false, limit: 3);
             return loop.Scenes.FindAll<Component>(includeInactive: true).Count();
         }
+    }
 
-        void WaitFor<T>() => Assert.True(loop.RunUntil(() => states.ActiveStateType == typeof(T), limit: 30, realTime: true), $"{typeof(T).Name} was not reached.");
+    [Fact]
+    public void TheNextStartKnowsThePlayerAndADamagedFileOnlyAsksWhoHeIs()
+    {
+        SignIn();
+        var player = UserService.UserData!.UserId;
+        End();
+        Start();
+        WaitFor<MainMenuState>();
+        Assert.Equal(player, UserService.UserData!.UserId);
+        Assert.Empty(errors);
+        End();
+        File.WriteAllText(Path.Combine(App.DataFolder, "vy1/_/ds"), "damaged");
+        Start();
+        WaitFor<LoginState>();
+        Assert.Contains("was put aside", Assert.Single(errors), StringComparison.Ordinal);
     }
 
     private void Note(LogLevel level, string text)
