@@ -2,34 +2,33 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a layer's state looks like: its clips' time, events, way and posture, with the cross-fade from the state before.</summary>
+/// <summary>What a layer's state looks like: its clips' time, events, way and posture, and how it comes out of the posture before.</summary>
 internal sealed class AnimatorMotion
 {
     private AnimatorState? former;
     private double formerTime;
     private float fade, faded;
-    private Pose? frozen, posture, second;
+    private Pose? posture, spare, shown, difference;
+    private bool isNew;
 
     /// <summary>The way that the body went in the last frame, seen from itself.</summary>
     public Vector3 Way { get; private set; }
 
-    private float Weight => faded >= fade ? 1 : faded / fade is var t ? t * t * (3 - 2 * t) : 1;
-
     public bool IsFading => faded < fade;
+
+    private float Weight
+    {
+        get
+        {
+            var t = IsFading ? faded / fade : 1;
+            return t * t * (3 - 2 * t);
+        }
+    }
 
     public void Begin(AnimatorState? from, double time, float seconds)
     {
-        // A fade that is cut short goes on from the posture that was reached.
-        if (IsFading && frozen is not null && posture is not null)
-        {
-            frozen.Take(posture);
-            former = null;
-        }
-        else
-        {
-            former = from;
-        }
-        (formerTime, fade, faded) = (time, from is null ? 0 : seconds, 0);
+        (former, formerTime) = (from, time);
+        (fade, faded, isNew) = (from is null ? 0 : seconds, 0, true);
     }
 
     /// <summary>Returns the state's new time.</summary>
@@ -37,19 +36,16 @@ internal sealed class AnimatorMotion
     {
         var clips = ClipMix.Of(state, animator.Parameters);
         var now = time + seconds * clips.Rate;
-        var way = clips.Way(time, now);
-        if (IsFading)
+        Way = clips.Way(time, now);
+        if (IsFading && former is not null)
         {
-            if (former is not null)
-            {
-                var old = ClipMix.Of(former, animator.Parameters);
-                var then = formerTime + seconds * old.Rate;
-                way = Vector3.Lerp(old.Way(formerTime, then), way, Weight);
-                formerTime = then;
-            }
-            faded += seconds;
+            // A running body does not stand still at once.
+            var old = ClipMix.Of(former, animator.Parameters);
+            var then = formerTime + seconds * old.Rate;
+            Way = Vector3.Lerp(old.Way(formerTime, then), Way, Weight);
+            formerTime = then;
         }
-        Way = clips.IsMirrored ? way with { X = -way.X } : way;
+        faded += seconds;
         clips.Heaviest?.RaiseEvents(animator, time, now);
         return now;
     }
@@ -58,12 +54,14 @@ internal sealed class AnimatorMotion
     public Pose Sample(Skeleton skeleton, AnimatorParameters parameters, AnimatorState state, double time)
     {
         posture ??= new Pose(skeleton.Count);
-        second ??= new Pose(skeleton.Count);
-        frozen ??= new Pose(skeleton.Count);
-        ClipMix.Of(state, parameters).Sample(skeleton, time, posture, second);
-        if (!IsFading) return posture;
-        if (former is not null) ClipMix.Of(former, parameters).Sample(skeleton, formerTime, frozen, second);
-        Pose.Mix(frozen, posture, Weight, posture);
+        spare ??= new Pose(skeleton.Count);
+        ClipMix.Of(state, parameters).Sample(skeleton, time, posture, spare);
+        // What was shown last differs from the new motion; that difference melts away. Mixing two moving postures instead would let limbs
+        // that are half a turn apart jump from one way round to the other.
+        if (isNew && shown is not null) Pose.Subtract(shown, posture, difference ??= new Pose(skeleton.Count));
+        isNew = false;
+        if (IsFading && difference is not null) Pose.Add(posture, difference, 1 - Weight);
+        (shown ??= new Pose(skeleton.Count)).Take(posture);
         return posture;
     }
 }

@@ -20,7 +20,8 @@ internal readonly record struct ClipMix(AnimationClip? First, AnimationClip? Sec
     {
         if (First is null) return default;
         var way = First.WayTo(to) - First.WayTo(from);
-        return Second is null ? way : Vector3.Lerp(way, Second.WayTo(to) - Second.WayTo(from), Weight);
+        if (Second is not null) way = Vector3.Lerp(way, Second.WayTo(to) - Second.WayTo(from), Weight);
+        return IsMirrored ? way with { X = -way.X } : way;
     }
 
     public void Sample(Skeleton skeleton, double time, Pose pose, Pose spare)

@@ -36,5 +36,35 @@ public sealed class Pose
         result.Prop = from.Prop is { } a && to.Prop is { } b ? Vector3.Lerp(a, b, weight) : to.Prop;
     }
 
-    public void Take(Pose other) => Mix(other, other, 0, this);
+    public void Take(Pose other)
+    {
+        other.Shifts.CopyTo(Shifts, 0);
+        other.Turns.CopyTo(Turns, 0);
+        other.Sizes.CopyTo(Sizes, 0);
+        (Face, Prop) = (other.Face, other.Prop);
+    }
+
+    /// <summary>What leads from one posture to another.</summary>
+    internal static void Subtract(Pose to, Pose from, Pose result)
+    {
+        for (var i = 0; i < result.Shifts.Length; i++)
+        {
+            result.Shifts[i] = to.Shifts[i] - from.Shifts[i];
+            result.Sizes[i] = to.Sizes[i] - from.Sizes[i];
+            result.Turns[i] = Quaternion.Conjugate(from.Turns[i]) * to.Turns[i];
+        }
+        result.Face = to.Face - from.Face;
+    }
+
+    /// <summary>Goes a part of the way that <see cref="Subtract"/> found.</summary>
+    internal static void Add(Pose pose, Pose difference, float part)
+    {
+        for (var i = 0; i < pose.Shifts.Length; i++)
+        {
+            pose.Shifts[i] += difference.Shifts[i] * part;
+            pose.Sizes[i] += difference.Sizes[i] * part;
+            pose.Turns[i] *= Quaternion.Slerp(Quaternion.Identity, difference.Turns[i], part);
+        }
+        pose.Face += difference.Face * part;
+    }
 }
