@@ -10,7 +10,7 @@ public sealed class PitchBursts : Component
 
     private readonly List<ParticleEffect> effects = [];
 
-    [Serialized] public BurstTable Table { get; private set; } = null!;
+    [Serialized] public BurstTable Table { get; private set; } = new();
 
     /// <summary>Null when no stage is loaded.</summary>
     public static PitchBursts? Instance => instance.Exists() ? instance : instance = GameLoop.Current.Scenes.FindFirst<PitchBursts>();
