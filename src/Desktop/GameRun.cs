@@ -54,6 +54,7 @@ internal sealed class GameRun : IDisposable
         environment.DataStorageEndPoint = own.WebAddress;
         ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
         CompanyPages.Register(own.WebAddress);
+        CompanyInfoManager.SupportDesk = own.WebAddress;
         LocalTelemetry.SendTo(own);
 
         await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);

@@ -90,6 +90,23 @@ public sealed class MenuTests : IDisposable
         Assert.Contains("was put aside", Assert.Single(errors), StringComparison.Ordinal);
     }
 
+    /// <summary>Somebody who presses whatever he finds, faster than windows open.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NoButtonFails(int seed)
+    {
+        SignIn();
+        var chance = new Random(seed);
+        for (var i = 0; i < 150; i++)
+        {
+            loop.RunUntil(() => false, limit: chance.NextDouble());
+            Button[] buttons = [.. loop.Scenes.FindAll<Button>()];
+            if (buttons.Length > 0) buttons[chance.Next(buttons.Length)].Click();
+        }
+        Assert.Empty(errors);
+    }
+
     private void Note(LogLevel level, string text)
     {
         if (level == LogLevel.Error) errors.Add(text);

@@ -51,10 +51,11 @@ internal sealed class WebServer(ServerSettings settings, X509Certificate2 certif
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
         application.MapPost("/", telemetry.ReceiveEvents);
         application.MapPost("/client_metrics", telemetry.ReceiveMetric);
-        foreach (var page in new[] { "privacy", "terms", "support" })
+        // The last is where a support desk would take requests.
+        foreach (var (address, page) in new[] { ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/hc/en-us/requests/new", "support") })
         {
             var file = Path.Combine(settings.ContentFolder, "server", "pages", page + ".html");
-            application.MapGet("/" + page, () => File.Exists(file) ? Results.File(file, "text/html; charset=utf-8") : Results.NotFound());
+            application.MapGet(address, () => File.Exists(file) ? Results.File(file, "text/html; charset=utf-8") : Results.NotFound());
         }
         return application;
     }
