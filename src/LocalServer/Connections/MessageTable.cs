@@ -17,6 +17,9 @@ internal sealed class MessageTable(World world)
         [Case.UpdateUserSettingsRequest] = new SettingsService(world).Update,
         [Case.GameSpecific] = new GameRequests(world).Handle,
         [Case.Wyx] = new WalletService(world).Handle,
+        [Case.UpgradeProductRequest] = new UpgradeService(world).Upgrade,
+        [Case.Gacha] = new PackService(world).Handle,
+        [Case.PrizeRoad] = new PrizeRoadService(world).Handle,
         [Case.TrophyRoad] = new TrophyRoadService(world).Handle,
     };
 

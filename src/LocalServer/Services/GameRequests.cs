@@ -13,6 +13,7 @@ internal sealed class GameRequests(World world)
     {
         [Case.GetDeckRequest] = new DeckService(world).Get,
         [Case.UpdateDeckRequest] = new DeckService(world).Update,
+        [Case.GetPointsBankRequest] = PointsBankService.Get,
     };
 
     public FromServer? Handle(Session session, FromClient message)

@@ -1,6 +1,7 @@
 using Dravik.UserProto;
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using Rules.Economy;
 
 namespace LocalServer.Services;
 
@@ -24,10 +25,15 @@ internal sealed class ProfileService(World world)
         var profile = new UserProfile { Id = record.Id, DisplayName = record.DisplayName };
         profile.Fields.AddRange(record.Settings.Where(setting => isOwn || setting.Key == SettingsService.Picture)
             .Select(setting => new KV { Ns = SettingsService.Namespace, Key = setting.Key, String = setting.Value }));
-        profile.Fields.Add(new KV { Ns = "progression", Key = "level", Int = (ulong)record.Economy.Level });
-        profile.Fields.Add(new KV { Ns = "progression", Key = "xp", Int = (ulong)record.Economy.Experience });
-        profile.Fields.Add(new KV { Ns = "progression", Key = "trophyPoint", Int = (ulong)record.Economy.Trophies });
+        profile.Fields.AddRange(ProgressionOf(record.Economy));
         profile.Fields.Add(new KV { Ns = "geo_location", Key = "country", String = world.Settings.Country });
         return profile;
     }
+
+    public static IEnumerable<KV> ProgressionOf(AccountState state) =>
+    [
+        new() { Ns = "progression", Key = "level", Int = (ulong)state.Level },
+        new() { Ns = "progression", Key = "xp", Int = (ulong)state.Experience },
+        new() { Ns = "progression", Key = "trophyPoint", Int = (ulong)state.Trophies },
+    ];
 }

@@ -30,12 +30,17 @@ internal sealed class TrophyRoadService(World world)
 
     private Road.ClaimRewardsResponse Claim(Session session, uint points)
     {
+        var pointsBefore = session.Account.State.PrizeRoadPoints;
         if (points > int.MaxValue || session.Account.ClaimMilestone((int)points) is null)
             return new() { Failure = new() { Reason = Road.ClaimRewardsResponse.Types.Failure.Types.Reason.NoReward } };
         world.Store.Save(session.Record);
         var success = new Road.ClaimRewardsResponse.Types.Success { State = StateOf(session.Account) };
-        var reward = new Wyx.Proto.FromServer { WalletUpdate = WalletMessages.TakeUpdate(session.Account) };
-        success.Rewards.Add(new Any { TypeUrl = Wyx.Proto.FromServer.Descriptor.FullName, Value = reward.ToByteString() });
+        var reward = WalletMessages.TakeUpdate(session.Account);
+        // The client finds points beside the wallet's changes, under a bare name without the usual prefix.
+        if (session.Account.State.PrizeRoadPoints != pointsBefore) reward.Context.Add(Wrap(PrizeRoadService.PointsOf(session.Account)));
+        success.Rewards.Add(Wrap(new Wyx.Proto.FromServer { WalletUpdate = reward }));
         return new() { Success = success };
     }
+
+    private static Any Wrap(IMessage message) => new() { TypeUrl = message.Descriptor.FullName, Value = message.ToByteString() };
 }

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Rules.Economy;
 using Wyx.Proto;
 
@@ -22,14 +23,24 @@ internal static class WalletMessages
     }
 
     /// <summary>What has changed since the last answer; each change is told once.</summary>
-    public static WalletUpdate TakeUpdate(Account account)
+    public static WalletUpdate TakeUpdate(Account account) => Update(account, account.TakeChanges());
+
+    /// <summary>The same, as it travels inside other services' answers.</summary>
+    public static ByteString TakeUpdateBytes(Account account) => ToBytes(TakeUpdate(account));
+
+    public static ByteString ToBytes(WalletUpdate update) => new FromServer { WalletUpdate = update }.ToByteString();
+
+    /// <summary>Tells of changes, also of earlier ones, with what the wallet holds now.</summary>
+    public static WalletUpdate Update(Account account, IEnumerable<WalletChange> changes)
     {
         var update = new WalletUpdate();
-        foreach (var product in account.TakeChanges().GroupBy(change => change.Product))
+        foreach (var product in changes.GroupBy(change => change.Product))
         {
             var changed = new WalletProductChange { ProductId = product.Key };
-            changed.Changes.AddRange(product.Select(change =>
-                new ProductPropertyChange { PropertyId = change.Property, Delta = change.Delta, FinalValue = (ulong)change.FinalValue }));
+            changed.Changes.AddRange(product.Select(change => new ProductPropertyChange
+            {
+                PropertyId = change.Property, Delta = change.Delta, FinalValue = (ulong)account[change.Product, change.Property],
+            }));
             update.WalletProductChanges.Add(changed);
         }
         return update;

@@ -5,7 +5,7 @@ using Wallet = Wyx.Proto;
 
 namespace LocalServer.Services;
 
-/// <summary>Tells a player what he owns. Purchases will be answered here, too.</summary>
+/// <summary>Tells a player what he owns, and sells for what he owns.</summary>
 internal sealed class WalletService(World world)
 {
     public FromServer? Handle(Session session, FromClient message)

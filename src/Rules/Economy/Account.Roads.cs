@@ -8,6 +8,8 @@ public sealed partial class Account
     public IEnumerable<TrophyRoadMilestone> OpenMilestones => data.TrophyRoad.Where(milestone =>
         milestone.RewardTransaction is not null && milestone.Points <= state.BestTrophies && !state.ClaimedMilestones.Contains(milestone.Points));
 
+    public string PrizeRoadId => data.PrizeRoad[0].PrizeRoadId;
+
     /// <summary>The prize road's prizes that are reached and not claimed.</summary>
     public IEnumerable<PrizeRoadTier> OpenPrizes =>
         data.PrizeRoad.Where(prize => prize.NeededPoints <= state.PrizeRoadPoints && !state.ClaimedPrizes.Contains(prize.TierId));
@@ -35,10 +37,12 @@ public sealed partial class Account
     /// Call it before the road's state is told: once all prizes are claimed it begins again, with the points that are left over.
     /// Until then its points only grow, as players see them.
     /// </summary>
-    public void RestartPrizeRoad()
+    /// <returns>It has begun again.</returns>
+    public bool RestartPrizeRoad()
     {
-        if (state.ClaimedPrizes.Count < data.PrizeRoad.Count) return;
+        if (state.ClaimedPrizes.Count < data.PrizeRoad.Count) return false;
         state.ClaimedPrizes.Clear();
         state.PrizeRoadPoints -= data.PrizeRoad[^1].NeededPoints;
+        return true;
     }
 }

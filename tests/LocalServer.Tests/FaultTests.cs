@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using Dravik.UserProto;
+
+namespace LocalServer.Tests;
+
+public class FaultTests
+{
+    [Fact]
+    public async Task WhatWasAcknowledgedOutlivesAKilledServer()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var token = "";
+        var acknowledged = 0;
+        for (var life = 0; life < 5; life++)
+        {
+            using var process = StartServer(folder);
+            using var player = await TestClient.LogInAsync(await process.StandardOutput.ReadLineAsync() ?? "", token);
+            if (life == 0) token = player.Session.NewAccountCredentials.UserStore.AuthToken;
+            else Assert.Null(player.Session.NewAccountCredentials);
+            Assert.InRange(await ReadNumberAsync(player), acknowledged, acknowledged + 1);
+
+            // Strikes while one of the writes below is under way.
+            var killing = Task.Run(async () =>
+            {
+                await Task.Delay(20 + 17 * life);
+                process.Kill();
+            });
+            try
+            {
+                while (true)
+                {
+                    await WriteNumberAsync(player, acknowledged + 1);
+                    acknowledged++;
+                }
+            }
+            catch (IOException)
+            {
+                // The server is dead.
+            }
+            finally
+            {
+                await killing;
+                await process.WaitForExitAsync();
+            }
+        }
+        Assert.True(acknowledged > 5);
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task GarbageEndsOnlyItsOwnConnection()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await TestClient.LogInAsync(test.Server.Invitation);
+        var random = new Random(5);
+        var garbage = new byte[200];
+        for (var i = 0; i < 20; i++)
+        {
+            using var vandal = await TestClient.LogInAsync(test.Server.Invitation);
+            random.NextBytes(garbage);
+            // Half of them claim a length that is allowed.
+            if (i % 2 == 0) (garbage[0], garbage[1], garbage[2], garbage[3]) = (0, 0, 0, 100);
+            await vandal.Stream.WriteAsync(garbage);
+            await Assert.ThrowsAnyAsync<IOException>(async () =>
+            {
+                while (true) await vandal.NextPushAsync();
+            });
+        }
+        Assert.NotNull((await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } })).GetUserProfileResponse.Success);
+    }
+
+    private static async Task WriteNumberAsync(TestClient player, int number) => await player.AskAsync(new FromClient
+    {
+        UpdateUserSettingsRequest = new() { SettingsUpdates = { new KV { Ns = "settings", Key = "number", String = number.ToString() } } },
+    });
+
+    private static async Task<int> ReadNumberAsync(TestClient player)
+    {
+        var profile = await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } });
+        return int.Parse(profile.GetUserProfileResponse.Success.Fields.FirstOrDefault(field => field.Key == "number")?.String ?? "0");
+    }
+
+    private static Process StartServer(string folder) => Process.Start(new ProcessStartInfo("dotnet")
+    {
+        ArgumentList = { typeof(GameServer).Assembly.Location, "--data", folder, "--content", TestServer.ContentFolder },
+        RedirectStandardOutput = true,
+    })!;
+}

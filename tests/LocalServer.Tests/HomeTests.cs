@@ -1,0 +1,99 @@
+using Dravik.UserProto;
+using Google.Protobuf;
+using VyGacha.Proto;
+using Zelmora.Dravik.UserProto;
+using Road = VyPrizeRoad.Proto;
+using Trophy = VyTrophyRoad.Proto;
+using Wallet = Wyx.Proto;
+
+namespace LocalServer.Tests;
+
+/// <summary>What a player does between matches: gifts, packs, upgrades and roads.</summary>
+public sealed class HomeTests : IAsyncLifetime
+{
+    private const string RoadId = "reward_progression";
+
+    private TestServer test = null!;
+    private TestClient player = null!;
+
+    public async Task InitializeAsync()
+    {
+        test = await TestServer.StartAsync();
+        player = await TestClient.LogInAsync(test.Server.Invitation);
+    }
+
+    public async Task DisposeAsync()
+    {
+        player.Dispose();
+        await test.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task TheTutorialsPayOpensThePrizeWhosePackUpgradesTheFirstFootballer()
+    {
+        Assert.Equal((60u, 0L), ((await BankAsync()).CurrentPoints, (await BankAsync()).ReplenishTimestamp));
+        Assert.Equal(Wallet.SoftPurchaseResponse.Types.result_enum.Ok, (await BuyAsync("ftue_match02_reward")).Result);
+        Assert.Equal(Wallet.SoftPurchaseResponse.Types.result_enum.UnknownFailureDontRetry, (await BuyAsync("ftue_match02_reward")).Result);
+
+        var road = (await AskRoadAsync(new() { GetPrizeRoadRequest = new() { PrizeRoadId = RoadId } })).GetPrizeRoadResponse.Success;
+        Assert.Equal((30u, 12, true), (road.Points, road.Prizes.Count, road.InternalId.Length > 0));
+        Assert.Equal(Road.ClaimPrizeResponse.Types.Failure.Types.Reason.NotEnoughPoints, (await ClaimPrizeAsync(2)).Failure.Reason);
+        var prize = (await ClaimPrizeAsync(1)).Success;
+        Assert.True(prize.UpdatedPrize.Claimed);
+        var pack = Assert.Single(Changes(prize.Details));
+        Assert.Equal((1L, 1UL), (pack.Changes[0].Delta, pack.Changes[0].FinalValue));
+        Assert.Equal(Road.ClaimPrizeResponse.Types.Failure.Types.Reason.AlreadyClaimed, (await ClaimPrizeAsync(1)).Failure.Reason);
+
+        var opened = await OpenAsync(pack.ProductId);
+        var content = Changes(GachaOpenSuccessDetails.Parser.ParseFrom(opened.SuccessData.Details).WyxOpaqueData);
+        Assert.Contains(content, product => product.ProductId == pack.ProductId && product.Changes[0] is { Delta: -1, FinalValue: 0 });
+        Assert.Equal(chest_open_response.Types.result_type.InsufficientFunds, (await OpenAsync(pack.ProductId)).Result);
+        Assert.Equal(chest_open_response.Types.result_type.Error, (await OpenAsync("coin")).Result);
+
+        var strongest = content.Where(product => product.Changes[0].PropertyId == "cards").MaxBy(product => product.Changes[0].FinalValue)!.ProductId;
+        var upgrade = (await UpgradeAsync(strongest)).Success;
+        Assert.Contains(Changes(upgrade.WyxOpaqueData), product => product.ProductId == strongest && product.Changes.Any(change => change is { PropertyId: "level", FinalValue: 2 }));
+        Assert.Contains(UserProgressionUpdate.Parser.ParseFrom(upgrade.UserProgression).UserProfileUpdate.Fields, field => field is { Key: "xp", Int: 10 });
+        Assert.Equal(UpgradeProductResponse.Types.Failure.Types.Reason.InsufficientFunds, (await UpgradeAsync(strongest)).Failure.Reason);
+        Assert.Equal(UpgradeProductResponse.Types.Failure.Types.Reason.NotUpgradable, (await UpgradeAsync("coin")).Failure.Reason);
+    }
+
+    [Fact]
+    public async Task TheTrophyRoadPaysNothingBeforeItsTrophiesAreWon()
+    {
+        var state = (await AskTrophiesAsync(new() { GetTrophyRoadRequest = new() })).GetTrophyRoadResponse.State;
+        Assert.Equal((0u, 0), (state.Points, state.RewardsPointsAvailable.Count));
+        Assert.NotNull((await AskTrophiesAsync(new() { ClaimRewardRequest = new() { Points = 50 } })).ClaimRewardResponse.Failure);
+    }
+
+    private async Task<GetPointsBankResponse.Types.Success> BankAsync() =>
+        (await player.AskAsync(new FromClientExtension { GetPointsBankRequest = new() })).GetPointsBankResponse.Success;
+
+    private async Task<Wallet.SoftPurchaseResponse> BuyAsync(string transaction)
+    {
+        var request = new Wallet.FromClient { SoftPurchaseReq = new() { SoftPurchaseId = transaction } };
+        var answer = await player.AskAsync(new FromClient { Wyx = new() { WyxOpaqueData = request.ToByteString() } });
+        return Wallet.FromServer.Parser.ParseFrom(answer.Wyx.WyxOpaqueData).SoftPurchaseRes;
+    }
+
+    private async Task<Road.ClaimPrizeResponse> ClaimPrizeAsync(uint tier) =>
+        (await AskRoadAsync(new() { ClaimPrizeRequest = new() { PrizeRoadId = RoadId, Tier = tier } })).ClaimPrizeResponse;
+
+    private async Task<Road.FromServer> AskRoadAsync(Road.FromClient request) => Road.FromServer.Parser.ParseFrom(
+        (await player.AskAsync(new FromClient { PrizeRoad = new() { PrizeRoadOpaqueData = request.ToByteString() } })).PrizeRoad.PrizeRoadOpaqueData);
+
+    private async Task<Trophy.FromServer> AskTrophiesAsync(Trophy.FromClient request) => Trophy.FromServer.Parser.ParseFrom(
+        (await player.AskAsync(new FromClient { TrophyRoad = new() { TrophyRoadOpaqueData = request.ToByteString() } })).TrophyRoad.TrophyRoadOpaqueData);
+
+    private async Task<chest_open_response> OpenAsync(string pack)
+    {
+        var request = new client_request { ProductChestOpenRequestData = new() { ProductId = pack } };
+        var answer = await player.AskAsync(new FromClient { Gacha = new() { GachaOpaqueData = request.ToByteString() } });
+        return server_response.Parser.ParseFrom(answer.Gacha.GachaOpaqueData).ProductChestOpenResponseData.OpenResponse;
+    }
+
+    private async Task<UpgradeProductResponse> UpgradeAsync(string product) =>
+        (await player.AskAsync(new FromClient { UpgradeProductRequest = new() { ProductId = product } })).UpgradeProductResponse;
+
+    private static IReadOnlyList<Wallet.WalletProductChange> Changes(ByteString wallet) => Wallet.FromServer.Parser.ParseFrom(wallet).WalletUpdate.WalletProductChanges;
+}

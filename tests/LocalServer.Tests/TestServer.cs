@@ -1,0 +1,42 @@
+using Rules.Configuration;
+
+namespace LocalServer.Tests;
+
+/// <summary>A server of its own for each test, on the real content.</summary>
+public sealed class TestServer : IAsyncDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public GameServer Server { get; private set; } = null!;
+
+    public static string ContentFolder { get; } = FindContent();
+
+    public static TableFolder Tables { get; } = new(Path.Combine(ContentFolder, "Configurations"));
+
+    public static async Task<TestServer> StartAsync()
+    {
+        var test = new TestServer();
+        await test.RestartAsync();
+        return test;
+    }
+
+    /// <summary>A new server over the same data.</summary>
+    public async Task RestartAsync()
+    {
+        if (Server is not null) await Server.DisposeAsync();
+        Server = await GameServer.StartAsync(new ServerSettings(folder, ContentFolder));
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        Directory.Delete(folder, true);
+    }
+
+    private static string FindContent()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content", "Configurations"))) folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+        return Path.Combine(folder, "content");
+    }
+}
