@@ -26,6 +26,9 @@ public sealed class MainMenuFooterWindow : UIFoundationComponent
         (eventsButton, typeof(MainMenuEventsSubState), mainMenuUITransitionData.OnEventsCallback),
     ];
 
+    /// <summary>In front of the tabs' windows, which enter its layer later: the chosen tab rises above the footer's edge.</summary>
+    public override void SetDrawOrder(int position) => base.SetDrawOrder(position + 50);
+
     public Task SetupAsync(MainMenuUITransitionData data)
     {
         mainMenuUITransitionData = data;

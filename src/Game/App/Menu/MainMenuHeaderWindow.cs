@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Game.Accounts;
-using Game.Config;
 using Game.Progression;
 using Game.Ui;
 
@@ -58,7 +57,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
     private void UpdateProfile(UserProfileData profile)
     {
         playerName.Text = profile.UserName ?? "";
-        levelText.Text = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("level"), profile.Level);
+        levelText.Text = profile.Level.ToString(CultureInfo.InvariantCulture);
         UpdateProgressBar(profile.ProgressionInLevel);
         if (profile.ProfilePicture is { } picture) playerPicture.Picture = picture;
     }
