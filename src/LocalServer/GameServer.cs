@@ -1,7 +1,9 @@
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using LocalServer.Matches;
 using LocalServer.Telemetry;
 using LocalServer.Web;
 using Rules.Configuration;
@@ -15,20 +17,25 @@ public sealed class GameServer : IAsyncDisposable
 {
     private readonly AccountStore store;
     private readonly World world;
-    private readonly ClientListener listener;
+    private readonly X509Certificate2 certificate;
+    private readonly MessageTable messages;
+    private readonly Listener listener;
+    private readonly MatchServer matches;
     private readonly WebServer web;
 
     private GameServer(ServerSettings settings)
     {
         Directory.CreateDirectory(settings.DataFolder);
-        var certificate = ServerCertificate.LoadOrCreate(settings.DataFolder);
+        certificate = ServerCertificate.LoadOrCreate(settings.DataFolder);
         Fingerprint = certificate.GetCertHashString(HashAlgorithmName.SHA256);
 
         var tables = new TableFolder(Path.Combine(settings.ContentFolder, "Configurations"));
         var economy = new EconomyData(tables, EconomyNumbers.Load(Path.Combine(settings.ContentFolder, "server", "economy.json")));
         store = new AccountStore(Path.Combine(settings.DataFolder, "accounts.db"));
         world = new World(settings, store, tables, economy);
-        listener = new ClientListener(settings, certificate, new MessageTable(world));
+        matches = new MatchServer(world);
+        messages = new MessageTable(world, new Matchmaking(world, matches));
+        listener = new Listener(settings.Address, settings.Port, ServeAsync);
         TelemetryKeys = TelemetryKeys.LoadOrCreate(settings.DataFolder);
         web = new WebServer(settings, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys));
         Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
@@ -67,6 +74,7 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> StartAsync(ServerSettings settings)
     {
         var server = await Task.Run(() => new GameServer(settings));
+        server.matches.Start();
         server.listener.Start();
         await server.web.StartAsync();
         return server;
@@ -75,7 +83,22 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await listener.DisposeAsync();
+        await matches.DisposeAsync();
+        await world.Background.DisposeAsync();
         await web.DisposeAsync();
         store.Dispose();
+    }
+
+    private async Task ServeAsync(TcpClient client)
+    {
+        using var connection = new ClientConnection(client, world.Settings, messages.Handle);
+        try
+        {
+            await connection.RunAsync(certificate);
+        }
+        finally
+        {
+            messages.Leave(connection);
+        }
     }
 }

@@ -25,6 +25,11 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
 
     public TimeSpan PingPeriod { get; init; } = TimeSpan.FromSeconds(5);
 
+    /// <summary>Stretches the pauses that are there only so that players can follow.</summary>
+    public double PauseLength { get; init; } = 1;
+
     /// <summary>Who has no session by then is sent away.</summary>
     public TimeSpan LoginTime { get; init; } = TimeSpan.FromSeconds(30);
+
+    internal TimeSpan PauseOf(double seconds) => TimeSpan.FromSeconds(seconds * PauseLength);
 }

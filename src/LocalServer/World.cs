@@ -1,7 +1,9 @@
+using System.Security.Cryptography;
 using LocalServer.Accounts;
 using LocalServer.Connections;
 using Rules.Configuration;
 using Rules.Economy;
+using Rules.Matches;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace LocalServer;
@@ -14,6 +16,8 @@ internal sealed class World(ServerSettings settings, AccountStore store, TableFo
     public AccountStore Store => store;
     public TableFolder Tables => tables;
     public EconomyData Economy => economy;
+    public MatchData MatchData { get; } = new(tables);
+    public Background Background { get; } = new();
     public Tickets Tickets { get; } = new();
 
     /// <summary>Who is signed in, by account id: each account once.</summary>
@@ -21,6 +25,9 @@ internal sealed class World(ServerSettings settings, AccountStore store, TableFo
 
     /// <summary>Given to the next session that is asked for, once.</summary>
     public Reason? RefuseNextSession { get; set; }
+
+    /// <summary>For chance that players must not foresee.</summary>
+    public ulong NextSeed() => BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)));
 
     /// <summary>A player's record as it is now; that of a signed-in player is ahead of the store's copy while he is served.</summary>
     public AccountRecord? FindRecord(string accountId) => Sessions.GetValueOrDefault(accountId)?.Record ?? store.Find(accountId);

@@ -24,7 +24,7 @@ public sealed class TestServer : IAsyncDisposable
     public async Task RestartAsync()
     {
         if (Server is not null) await Server.DisposeAsync();
-        Server = await GameServer.StartAsync(new ServerSettings(folder, ContentFolder));
+        Server = await GameServer.StartAsync(new ServerSettings(folder, ContentFolder) { PauseLength = 0.1 });
     }
 
     public async ValueTask DisposeAsync()

@@ -17,6 +17,11 @@ public sealed class AccountRecord
     /// <summary>The player's id at each social network that he has linked.</summary>
     public Dictionary<string, string> Logins { get; set; } = [];
 
+    /// <summary>The latest ones, the last at the end.</summary>
+    public List<FinishedMatch> Matches { get; set; } = [];
+
+    public int LossesInARow { get; set; }
+
     public required AccountState Economy { get; init; }
 }
 

@@ -8,6 +8,9 @@ namespace LocalServer.Accounts;
 /// <summary>Signs what clients carry from one service to another, so that these know whom they serve.</summary>
 internal sealed class Tickets
 {
+    /// <summary>The services that want one.</summary>
+    public const string Lobby = "brevane", Gameplay = "gameplay";
+
     // Tickets end with the server: each start has a key of its own.
     private readonly byte[] key = RandomNumberGenerator.GetBytes(32);
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
@@ -31,12 +32,14 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     private SslStream? stream;
     private uint lastPing;
 
+    /// <summary>Where this client has found the server.</summary>
+    public IPAddress LocalAddress { get; } = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
+
     /// <summary>Null until a session was created.</summary>
     public Session? Session { get; set; }
 
     public async Task RunAsync(X509Certificate2 certificate)
     {
-        client.NoDelay = true;
         stream = new SslStream(client.GetStream());
         using var login = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
         login.CancelAfter(settings.LoginTime);
@@ -68,15 +71,21 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     /// <summary>Tells the client why it has to go, and lets it go.</summary>
     public async Task RefuseAsync(Reason reason)
     {
+        await PushAsync(new FromServer { ConnectionError = new ConnectionError { Reason = reason } });
+        Dispose();
+    }
+
+    /// <summary>Tells the client what it did not ask for.</summary>
+    public async Task PushAsync(FromServer message)
+    {
         try
         {
-            await SendAsync(new FromServer { ConnectionError = new ConnectionError { Reason = reason } });
+            await SendAsync(message);
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException or OperationCanceledException)
         {
-            // It has gone by itself.
+            // It has gone.
         }
-        Dispose();
     }
 
     public void Dispose()

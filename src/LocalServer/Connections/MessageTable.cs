@@ -1,4 +1,6 @@
 using Dravik.UserProto;
+using Google.Protobuf;
+using LocalServer.Matches;
 using LocalServer.Services;
 using Case = Dravik.UserProto.FromClient.ContentOneofCase;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
@@ -6,7 +8,7 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 namespace LocalServer.Connections;
 
 /// <summary>Which service answers which message.</summary>
-internal sealed class MessageTable(World world)
+internal sealed class MessageTable(World world, Matchmaking matchmaking)
 {
     private readonly SessionService sessions = new(world);
 
@@ -18,6 +20,7 @@ internal sealed class MessageTable(World world)
         [Case.GameSpecific] = new GameRequests(world).Handle,
         [Case.Wyx] = new WalletService(world).Handle,
         [Case.UpgradeProductRequest] = new UpgradeService(world).Upgrade,
+        [Case.BrevaneMsg] = new LobbyService(matchmaking).Handle,
         [Case.Gacha] = new PackService(world).Handle,
         [Case.PrizeRoad] = new PrizeRoadService(world).Handle,
         [Case.TrophyRoad] = new TrophyRoadService(world).Handle,
@@ -26,18 +29,14 @@ internal sealed class MessageTable(World world)
     /// <summary>One message of all clients at a time: services need no locks of their own.</summary>
     public FromServer? Handle(ClientConnection connection, FromClient message)
     {
-        lock (world.Gate)
+        try
         {
-            switch (message.ContentCase)
-            {
-                case Case.Ping: return new FromServer { Pong = new() { Id = message.Ping.Id } };
-                case Case.Pong: return null;
-                case Case.CreateSessionRequest: return sessions.Create(connection, message.CreateSessionRequest);
-            }
-            if (connection.Session is not { } session) return new FromServer { ConnectionError = new ConnectionError { Reason = Reason.Unauthorized } };
-            if (services.TryGetValue(message.ContentCase, out var service)) return service(session, message);
-            ServerLog.Write($"Nothing answers {message.ContentCase}.");
-            return null;
+            lock (world.Gate) return Answer(connection, message);
+        }
+        catch (Exception e) when (e is not InvalidProtocolBufferException)
+        {
+            ServerLog.Write($"Answering {message.ContentCase} failed: {e}");
+            return Refuse(Reason.InternalError);
         }
     }
 
@@ -45,4 +44,20 @@ internal sealed class MessageTable(World world)
     {
         lock (world.Gate) sessions.End(connection);
     }
+
+    private FromServer? Answer(ClientConnection connection, FromClient message)
+    {
+        switch (message.ContentCase)
+        {
+            case Case.Ping: return new FromServer { Pong = new() { Id = message.Ping.Id } };
+            case Case.Pong: return null;
+            case Case.CreateSessionRequest: return sessions.Create(connection, message.CreateSessionRequest);
+        }
+        if (connection.Session is not { } session) return Refuse(Reason.Unauthorized);
+        if (services.TryGetValue(message.ContentCase, out var service)) return service(session, message);
+        ServerLog.Write($"Nothing answers {message.ContentCase}.");
+        return null;
+    }
+
+    private static FromServer Refuse(Reason reason) => new() { ConnectionError = new ConnectionError { Reason = reason } };
 }

@@ -1,4 +1,5 @@
 using LocalServer.Accounts;
+using LocalServer.Matches;
 using Rules.Economy;
 
 namespace LocalServer.Connections;
@@ -8,6 +9,9 @@ internal sealed class Session(ClientConnection connection, AccountRecord record,
 {
     public ClientConnection Connection => connection;
     public AccountRecord Record => record;
+
+    /// <summary>For an opponent; null while he looks for none.</summary>
+    public Search? Search { get; set; }
 
     /// <summary>The rules of the economy over the record's state.</summary>
     public Account Account => account;

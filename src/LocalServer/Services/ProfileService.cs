@@ -1,7 +1,9 @@
 using Dravik.UserProto;
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using LocalServer.Matches;
 using Rules.Economy;
+using Rules.Tables;
 
 namespace LocalServer.Services;
 
@@ -15,7 +17,9 @@ internal sealed class ProfileService(World world)
         {
             GetUserProfileResponse = world.FindRecord(id) is { } record
                 ? new() { Success = ProfileOf(record, isOwn: record == session.Record) }
-                : new() { Failure = GetUserProfileResponse.Types.Failure.NotFound },
+                : BotAccounts.Find(world, id) is var (bot, trophies)
+                    ? new() { Success = ProfileOf(id, bot, trophies) }
+                    : new() { Failure = GetUserProfileResponse.Types.Failure.NotFound },
         };
     }
 
@@ -29,6 +33,18 @@ internal sealed class ProfileService(World world)
         profile.Fields.Add(new KV { Ns = "geo_location", Key = "country", String = world.Settings.Country });
         return profile;
     }
+
+    private static UserProfile ProfileOf(string id, BotProfile bot, int trophies) => new()
+    {
+        Id = id,
+        DisplayName = bot.Name,
+        Fields =
+        {
+            new KV { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = bot.PictureId },
+            new KV { Ns = "progression", Key = "trophyPoint", Int = (ulong)trophies },
+            new KV { Ns = "geo_location", Key = "country", String = bot.CountryCode },
+        },
+    };
 
     public static IEnumerable<KV> ProgressionOf(AccountState state) =>
     [

@@ -11,9 +11,6 @@ namespace LocalServer.Services;
 /// <summary>Signs players in. Who shows no known token becomes a new guest.</summary>
 internal sealed class SessionService(World world)
 {
-    /// <summary>Whose tickets the client carries to lobby and match.</summary>
-    private static readonly string[] TicketServices = ["brevane", "gameplay"];
-
     private readonly Logins logins = new(world);
 
     public FromServer Create(ClientConnection connection, CreateSessionRequest request)
@@ -72,7 +69,7 @@ internal sealed class SessionService(World world)
             AnalyticsSessionId = Guid.NewGuid().ToString("N"),
         };
         response.SharedConfigInfos.Add(new SharedConfigInfo { Named = new NamedConfigInfo { Name = "content", Version = (uint)world.Settings.ContentVersion } });
-        foreach (var service in TicketServices) response.SignedUserPropertiesList.Add(world.Tickets.Sign(service, record.Id));
+        foreach (var service in new[] { Tickets.Lobby, Tickets.Gameplay }) response.SignedUserPropertiesList.Add(world.Tickets.Sign(service, record.Id));
         return response;
     }
 }

@@ -21,7 +21,7 @@ internal sealed class TrophyRoadService(World world)
         return answer is null ? null : new FromServer { TrophyRoad = new TrophyRoad { TrophyRoadOpaqueData = answer.ToByteString() } };
     }
 
-    private static Road.TrophyRoad StateOf(Account account)
+    public static Road.TrophyRoad StateOf(Account account)
     {
         var road = new Road.TrophyRoad { Points = (uint)account.State.Trophies, HighestPoints = (uint)account.State.BestTrophies };
         road.RewardsPointsAvailable.AddRange(account.OpenMilestones.Select(milestone => (uint)milestone.Points));

@@ -1,0 +1,71 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Authentication;
+using Google.Protobuf;
+
+namespace LocalServer.Connections;
+
+/// <summary>Takes in connections and serves each until it goes.</summary>
+internal sealed class Listener(IPAddress address, int port, Func<TcpClient, Task> serve) : IAsyncDisposable
+{
+    private const int MostConnections = 2000;
+
+    private readonly TcpListener listener = new(address, port);
+    private readonly Background connections = new();
+    private Task accepting = Task.CompletedTask;
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    public void Start()
+    {
+        listener.Start();
+        accepting = AcceptAsync();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        listener.Stop();
+        await accepting;
+        await connections.DisposeAsync();
+    }
+
+    private async Task AcceptAsync()
+    {
+        while (true)
+        {
+            try
+            {
+                var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
+                if (connections.Count < MostConnections) connections.Run(ending => ServeAsync(client, ending));
+                else client.Dispose();
+            }
+            catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted or SocketError.Interrupted or SocketError.InvalidArgument })
+            {
+                return;
+            }
+            catch (SocketException)
+            {
+                // That client has gone again.
+            }
+        }
+    }
+
+    private async Task ServeAsync(TcpClient client, CancellationToken ending)
+    {
+        using var closing = ending.Register(client.Dispose);
+        using var open = client;
+        try
+        {
+            client.NoDelay = true;
+            await serve(client);
+        }
+        catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or OperationCanceledException or AuthenticationException)
+        {
+            // It has gone, or speaks something else.
+        }
+        catch (Exception e) when (e is InvalidDataException or InvalidProtocolBufferException)
+        {
+            ServerLog.Write($"A client was sent away: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using LocalServer.Accounts;
+using Rules.Footballers;
+using Rules.Matches;
+using Rules.Tables;
+
+namespace LocalServer.Matches;
+
+/// <summary>Who plays a match, and with whom.</summary>
+/// <param name="AccountId">For a bot the account that it pretends to have.</param>
+/// <param name="Squad">His footballers as they are now.</param>
+/// <param name="Strength">Null for people.</param>
+internal sealed record Contestant(string AccountId, Squad Squad, BotStrength? Strength = null)
+{
+    /// <summary>Who has stored no deck plays with the first one.</summary>
+    public static Contestant Of(World world, AccountRecord record)
+    {
+        var start = StartDecks.Create(world.Tables.Get<StartDeck>());
+        var deck = record.Decks.GetValueOrDefault(0) ?? new StoredDeck(start.GetGoalKeeper(), [.. start.GetFootballers()]);
+        return new Contestant(record.Id, new Squad(deck.Goalkeeper, LevelOf(deck.Goalkeeper), [.. deck.Footballers.Select(id => new SquadMember(id, LevelOf(id)))]));
+
+        int LevelOf(int footballer) =>
+            record.Economy.Wallet.TryGetValue(world.MatchData.Footballers[footballer].ProductId, out var values) ? (int)Math.Max(1, values.GetValueOrDefault("level")) : 1;
+    }
+}

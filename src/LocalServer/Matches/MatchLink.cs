@@ -1,0 +1,39 @@
+using System.Net.Sockets;
+using LocalServer.Connections;
+using Zelmora.Gameplay.UserProto;
+
+namespace LocalServer.Matches;
+
+/// <summary>A client's connection to the match that it plays.</summary>
+internal sealed class MatchLink(TcpClient client) : IDisposable
+{
+    private const int MessagesPerSecond = 100;
+
+    private static readonly TimeSpan SendingTime = TimeSpan.FromSeconds(5);
+    private static readonly MatchSerializer Serializer = new() { MaxFrameLength = 64 * 1024 };
+
+    private readonly RateLimit rate = new(MessagesPerSecond);
+
+    /// <summary>Null when the client has gone.</summary>
+    public async Task<FromClient?> ReadAsync(CancellationToken cancellation = default)
+    {
+        var message = await Serializer.ReadAsync(client.GetStream(), cancellation);
+        return rate.Take() ? message : throw new InvalidDataException($"more than {MessagesPerSecond} messages a second in a match");
+    }
+
+    /// <summary>A client that has gone or takes nothing more is cut off; who reads from it hears of that.</summary>
+    public async Task SendAsync(FromServer message)
+    {
+        using var time = new CancellationTokenSource(SendingTime);
+        try
+        {
+            await client.GetStream().WriteAsync(Serializer.WriteObject(new Envelope { MsgFromServer = message }), time.Token);
+        }
+        catch (Exception e) when (e is IOException or InvalidOperationException or OperationCanceledException)
+        {
+            client.Dispose();
+        }
+    }
+
+    public void Dispose() => client.Dispose();
+}

@@ -1,0 +1,106 @@
+using LocalServer.Connections;
+using LocalServer.Services;
+using Rules;
+using Rules.Economy;
+using Rules.Matches;
+
+namespace LocalServer.Matches;
+
+/// <summary>Brings players of a stadium together. Who finds nobody meets a bot.</summary>
+internal sealed class Matchmaking(World world, MatchServer matches)
+{
+    private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(8);
+
+    /// <summary>Seconds: until a client is ready to hear of others, and as long as it shows the opponent.</summary>
+    private const double EntryPause = 0.7, IntroductionPause = 4;
+
+    private readonly List<Search> waiting = [];
+
+    /// <summary>Replaces the player's former search.</summary>
+    public void Begin(Session session, bool wantsBot)
+    {
+        var search = session.Search = new Search(session, wantsBot);
+        world.Background.Run(ending => RunAsync(search, ending));
+    }
+
+    private async Task RunAsync(Search search, CancellationToken ending)
+    {
+        await Task.Delay(world.Settings.PauseOf(EntryPause), ending);
+        if (search.WantsBot)
+        {
+            await PlayAsync(search, null, ending);
+            return;
+        }
+        var other = TakeWaiting(search);
+        if (other is null)
+        {
+            await Task.WhenAny(search.Found, Task.Delay(world.Settings.PauseOf(LongestSearch.TotalSeconds), ending));
+            ending.ThrowIfCancellationRequested();
+            // Whoever has found this one goes on for both.
+            if (!StopWaiting(search)) return;
+        }
+        await PlayAsync(search, other, ending);
+    }
+
+    private async Task PlayAsync(Search one, Search? two, CancellationToken ending)
+    {
+        string bot;
+        lock (world.Gate)
+        {
+            var trophies = one.Session.Account.State.Trophies;
+            bot = BotAccounts.CreateId(world, trophies, StadiumOf(one).Id);
+            if (one is { IsOn: true, WantsBot: false }) LobbyService.Introduce(one.Session, two?.Session.Record.Id ?? bot, two?.Session.Account.State.Trophies ?? BotAccounts.Find(world, bot)!.Value.Trophies);
+            if (two is { IsOn: true }) LobbyService.Introduce(two.Session, one.Session.Record.Id, trophies);
+        }
+        await Task.Delay(world.Settings.PauseOf(IntroductionPause), ending);
+        lock (world.Gate)
+        {
+            if (two is null ? !one.IsOn : !one.IsOn || !two.IsOn)
+            {
+                // Who was left alone looks for somebody else.
+                foreach (var left in new[] { one, two }) if (left is { IsOn: true }) Begin(left.Session, left.WantsBot);
+                return;
+            }
+            var first = Contestant.Of(world, one.Session.Record);
+            var second = two is null ? CreateBot(one, bot, first.Squad) : Contestant.Of(world, two.Session.Record);
+            var room = matches.Open(world.MatchData.Tiers[StadiumOf(one).Id], first, second);
+            foreach (var player in new[] { one, two }.OfType<Search>())
+            {
+                player.Session.Search = null;
+                LobbyService.Invite(player.Session, matches.Port, room);
+            }
+        }
+    }
+
+    private Stadium StadiumOf(Search search) => world.Economy.Stadiums[world.Economy.StadiumAt(search.Session.Account.State.Trophies)];
+
+    private Contestant CreateBot(Search search, string id, Squad opponent)
+    {
+        var dice = new Dice(world.NextSeed());
+        var level = world.Economy.OpponentLevelAt(search.Session.Account.State.Trophies);
+        var strength = Opponents.ChooseStrength(StadiumOf(search).Order, search.Session.Record.LossesInARow, dice);
+        return new Contestant(id, Opponents.CreateSquad(world.MatchData, opponent, level, dice), strength);
+    }
+
+    /// <summary>Somebody of the same stadium; null when this one has to wait now.</summary>
+    private Search? TakeWaiting(Search search)
+    {
+        lock (world.Gate)
+        {
+            waiting.RemoveAll(other => !other.IsOn);
+            if (waiting.Find(other => StadiumOf(other) == StadiumOf(search)) is { } found)
+            {
+                waiting.Remove(found);
+                found.Find();
+                return found;
+            }
+            waiting.Add(search);
+            return null;
+        }
+    }
+
+    private bool StopWaiting(Search search)
+    {
+        lock (world.Gate) return waiting.Remove(search);
+    }
+}

@@ -1,0 +1,186 @@
+using System.Threading.Channels;
+using LocalServer.Services;
+using Rules;
+using Rules.Economy;
+using Rules.Matches;
+using Rules.Tables;
+using Zelmora.Gameplay.UserProto;
+using Case = Zelmora.Gameplay.UserProto.FromClient.MsgOneofCase;
+
+namespace LocalServer.Matches;
+
+/// <summary>One match, from the players' entry to the final whistle. One task runs it: whatever players do waits for its turn.</summary>
+internal sealed class Room
+{
+    private static readonly TimeSpan EntryTime = TimeSpan.FromSeconds(30), LeavingTime = TimeSpan.FromMinutes(1);
+
+    /// <summary>Seconds that clients may be late; in the first round they still load.</summary>
+    private const int Delay = 5, FirstDelay = 20, PlaybackDelay = 10;
+
+    private readonly World world;
+    private readonly Match match;
+    private readonly Seat[] seats;
+    private readonly Channel<(Seat Seat, FromClient? Message)> inbox = Channel.CreateUnbounded<(Seat, FromClient?)>();
+
+    /// <summary>What everybody saw of each side in the last round.</summary>
+    private IReadOnlyList<Placed>[] shown = [[], []];
+
+    /// <summary>Who has quit or vanished.</summary>
+    private Seat? deserter;
+
+    private CancellationToken ending;
+
+    public Room(World world, TierInfoEntity tier, Contestant one, Contestant two)
+    {
+        this.world = world;
+        match = new Match(world.MatchData, tier, one.Squad, two.Squad, world.NextSeed());
+        seats = [.. new[] { one, two }.Select((who, i) => new Seat(who, match.Players[i], who.Strength is { } strength ? new Bot(strength, new Dice(world.NextSeed())) : null))];
+    }
+
+    private IEnumerable<Seat> People => seats.Where(seat => seat.Bot is null);
+
+    public Seat? SeatOf(string accountId) => People.FirstOrDefault(seat => seat.AccountId == accountId);
+
+    /// <param name="seat">Whose client has sent it.</param>
+    /// <param name="message">Null: the client has gone.</param>
+    public void Post(Seat seat, FromClient? message) => inbox.Writer.TryWrite((seat, message));
+
+    public async Task RunAsync(CancellationToken ending)
+    {
+        this.ending = ending;
+        try
+        {
+            if (await WaitAsync(EntryTime, () => deserter is not null || People.All(seat => seat.HasEntered)) && deserter is null)
+            {
+                while (deserter is null && !match.IsOver)
+                {
+                    await PrepareAsync();
+                    if (deserter is null) await PlayRoundAsync();
+                }
+                await FinishAsync();
+            }
+            else
+            {
+                await SendToAllAsync(new FromServer { GameCancelled = new() });
+            }
+            // Clients claim their reward first.
+            await WaitAsync(LeavingTime, () => People.All(seat => seat.HasLeft));
+        }
+        finally
+        {
+            foreach (var seat in seats) seat.Close();
+        }
+    }
+
+    private async Task PrepareAsync()
+    {
+        match.StartRound();
+        foreach (var seat in seats)
+        {
+            seat.HasActed = seat.HasWatched = false;
+            await seat.SendAsync(MatchMessages.RoundStarted(match, seat.Player));
+        }
+        using var time = new CancellationTokenSource(TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + (match.Round == 1 ? FirstDelay : Delay)));
+        if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine, time.Token);
+        await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
+        foreach (var seat in seats.Where(seat => !seat.Player.Ready)) await GetReadyAsync(seat);
+        shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
+    }
+
+    /// <summary>A bot takes its time, but nobody has to wait for it. Its line-up is lost on a client that still loads.</summary>
+    private async Task PrepareAsync(Seat machine, CancellationToken time)
+    {
+        var seconds = machine.Bot!.Prepare(match, machine.Player, shown[match.OpponentOf(machine.Player).Id - 1]).Sum(step => step.Seconds);
+        await WaitAsync(world.Settings.PauseOf(seconds), () => deserter is not null || People.All(seat => seat.Player.Ready));
+        await WaitAsync(time, () => deserter is not null || People.All(seat => seat.HasActed));
+        await GetReadyAsync(machine);
+    }
+
+    private async Task PlayRoundAsync()
+    {
+        await SendToAllAsync(MatchMessages.Result(match, match.Resolve()));
+        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration + PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
+    }
+
+    private async Task FinishAsync()
+    {
+        // The last round's title stays for a moment.
+        if (deserter is null) await WaitAsync(world.Settings.PauseOf(1.5), () => deserter is not null);
+        var lead = deserter is null ? match.Players[0].Goals - match.Players[1].Goals : deserter == seats[0] ? -1 : 1;
+        var winner = lead == 0 ? null : seats[lead > 0 ? 0 : 1];
+        foreach (var seat in People)
+        {
+            var result = winner is null ? MatchResult.Drawn : winner == seat ? MatchResult.Won : MatchResult.Lost;
+            var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = MatchRewardService.Promise(world, seat.AccountId, result) };
+            if (winner is null) finished.Draw = new();
+            else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
+            await seat.SendAsync(new FromServer { GameFinished = finished });
+        }
+    }
+
+    private async Task GetReadyAsync(Seat seat)
+    {
+        seat.Player.Ready = true;
+        await SendToAllAsync(MatchMessages.Ready(seat.Player));
+    }
+
+    private async Task SendToAllAsync(FromServer message)
+    {
+        foreach (var seat in seats) await seat.SendAsync(message);
+    }
+
+    private async Task<bool> WaitAsync(TimeSpan limit, Func<bool> done)
+    {
+        using var time = new CancellationTokenSource(limit);
+        return await WaitAsync(time.Token, done);
+    }
+
+    /// <summary>Answers the players until it is done.</summary>
+    /// <returns>False when the time was over before.</returns>
+    private async Task<bool> WaitAsync(CancellationToken time, Func<bool> done)
+    {
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(time, ending);
+        try
+        {
+            while (!done())
+            {
+                var (seat, message) = await inbox.Reader.ReadAsync(either.Token);
+                await HandleAsync(seat, message);
+            }
+            return true;
+        }
+        catch (OperationCanceledException) when (!ending.IsCancellationRequested)
+        {
+            return false;
+        }
+    }
+
+    private async Task HandleAsync(Seat seat, FromClient? message)
+    {
+        switch (message?.MsgCase)
+        {
+            case null:
+                seat.HasLeft = true;
+                deserter ??= seat;
+                break;
+            case Case.EnterRoomRequest:
+                seat.HasEntered = true;
+                await seat.SendAsync(new FromServer { EnterRoomResponse = new() { PlayerId = (uint)seat.Player.Id } });
+                break;
+            case Case.QuitRoomRequest:
+                deserter ??= seat;
+                break;
+            case Case.RoundAnimationFinished:
+                seat.HasWatched = true;
+                break;
+            case Case.ReadyRequest:
+                seat.HasActed = true;
+                if (!seat.Player.Ready) await GetReadyAsync(seat);
+                break;
+            default:
+                seat.HasActed = true;
+                if (MatchMessages.Answer(match, seat.Player, message) is { } answer) await seat.SendAsync(answer);
+                break;
+        }
+    }
+}

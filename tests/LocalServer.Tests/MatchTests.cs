@@ -1,0 +1,117 @@
+using Dravik.UserProto;
+using Google.Protobuf;
+using Zelmora.Brevane.UserProto;
+using Zelmora.Dravik.UserProto;
+using Zelmora.Gameplay.UserProto;
+using FromClient = Dravik.UserProto.FromClient;
+using Lobby = Brevane.UserProto;
+using Reason = Zelmora.Gameplay.UserProto.ConnectionError.Types.Reason;
+
+namespace LocalServer.Tests;
+
+public sealed class MatchTests : IAsyncLifetime
+{
+    private readonly List<IDisposable> clients = [];
+    private TestServer test = null!;
+
+    public async Task InitializeAsync() => test = await TestServer.StartAsync();
+
+    public async Task DisposeAsync()
+    {
+        foreach (var client in clients) client.Dispose();
+        await test.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task AMatchAgainstABotIsPlayedToItsEndAndPaidOnce()
+    {
+        var player = await LogInAsync();
+        await SearchAsync(player, isBotTier: true);
+        var match = await EnterAsync(await InvitationAsync(player), player);
+        var rounds = new List<Zelmora.Gameplay.UserProto.RoundResult>();
+        var end = await match.PlayAsync(rounds.Add);
+
+        Assert.InRange(rounds.Count, 3, 5);
+        Assert.All(rounds, round => Assert.Equal(RoundEvent.EventOneofCase.KickoffEvent, round.Events[0].EventCase));
+        var goals = rounds.Count(round => round.Events[^1].ShootEvent is { IsGoal: true });
+        Assert.Equal((goals, rounds[^1].Scoreboard), ((int)(end.Scoreboard.Player1 + end.Scoreboard.Player2), end.Scoreboard));
+
+        var pay = await CollectAsync(player, end.RewardToken);
+        var coins = Wyx.Proto.FromServer.Parser.ParseFrom(pay.Success.WyxOpaqueData).WalletUpdate.WalletProductChanges[0];
+        Assert.Equal(("coin", 100UL + (ulong)coins.Changes[0].Delta), (coins.ProductId, coins.Changes[0].FinalValue));
+        Assert.True(pay.Success.GetPointsBankResponse.Success.CurrentPoints < 60);
+        Assert.Equal(pay, await CollectAsync(player, end.RewardToken));
+        Assert.Equal(CollectMatchRewardResponse.Types.Failure.Types.Reason.Invalid, (await CollectAsync(await LogInAsync(), end.RewardToken)).Failure.Reason);
+    }
+
+    [Fact]
+    public async Task TwoPlayersMeetAndWhoeverQuitsLoses()
+    {
+        var (one, two) = (await LogInAsync(), await LogInAsync());
+        await SearchAsync(one, isBotTier: false);
+        await SearchAsync(two, isBotTier: false);
+        Assert.Equal((two.Session.UserId, one.Session.UserId), (await OpponentAsync(one), await OpponentAsync(two)));
+        var (first, second) = (await InvitationAsync(one), await InvitationAsync(two));
+        Assert.Equal(first.RoomPublicationId, second.RoomPublicationId);
+
+        // Nobody else gets in, and nobody twice.
+        var stranger = await LogInAsync();
+        Assert.Equal(Reason.RoomNotFound, (await (await EnterAsync(first, stranger)).ReadAsync()).ConnectionError.Reason);
+        var forged = new SignedUserProperties { GameOpaqueData = one.Session.SignedUserPropertiesList[1].GameOpaqueData, Signature = ByteString.CopyFrom(1) };
+        Assert.Equal(Reason.InvalidUserPropertiesSignature, (await Keep(await MatchClient.EnterAsync(first, forged)).ReadAsync()).ConnectionError.Reason);
+
+        var (staying, quitting) = (await EnterAsync(first, one), await EnterAsync(second, two));
+        var playing = staying.PlayAsync();
+        await quitting.ReadAsync();
+        await quitting.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { QuitRoomRequest = new() });
+        var end = await playing;
+        Assert.Equal((staying.PlayerId, one.Session.UserId), (end.Winner.WinnerPlayerId, end.Winner.WinnerUserId));
+        Assert.Equal(staying.PlayerId, (await quitting.PlayAsync()).Winner.WinnerPlayerId);
+    }
+
+    [Fact]
+    public async Task WhoFindsNobodyMeetsABotThatHasAProfile()
+    {
+        var player = await LogInAsync();
+        await SearchAsync(player, isBotTier: false);
+        var opponent = await OpponentAsync(player);
+        var profile = (await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = opponent } })).GetUserProfileResponse.Success;
+        Assert.Equal((opponent, true), (profile.Id, profile.DisplayName.Length > 0));
+        Assert.NotNull(await InvitationAsync(player));
+    }
+
+    private async Task<TestClient> LogInAsync() => Keep(await TestClient.LogInAsync(test.Server.Invitation));
+
+    private async Task<MatchClient> EnterAsync(Lobby.GameplayMatchInfo match, TestClient player) =>
+        Keep(await MatchClient.EnterAsync(match, player.Session.SignedUserPropertiesList.Single(ticket => ticket.Service == "gameplay")));
+
+    private T Keep<T>(T client) where T : IDisposable
+    {
+        clients.Add(client);
+        return client;
+    }
+
+    private static async Task SearchAsync(TestClient player, bool isBotTier)
+    {
+        var group = new MatchmakingTier { TierId = "tier_01", IsBotTier = isBotTier }.ToByteString();
+        var request = new Lobby.FromClient { EnterLobbyRequest = new() { Matchmaking = new() { Group = group } } };
+        var answer = await player.AskAsync(new FromClient { BrevaneMsg = request.ToByteString() });
+        Assert.NotEqual(0u, Lobby.FromServer.Parser.ParseFrom(answer.BrevaneMsg).EnterLobbyResponse.YourMemberId);
+    }
+
+    private static async Task<string> OpponentAsync(TestClient player)
+    {
+        var update = Lobby.FromServer.Parser.ParseFrom((await player.NextPushAsync()).BrevaneMsg).LobbyUpdate;
+        return MemberInfo.Parser.ParseFrom(update.NewMember.Info).UserId;
+    }
+
+    private static async Task<Lobby.GameplayMatchInfo> InvitationAsync(TestClient player)
+    {
+        var message = Lobby.FromServer.Parser.ParseFrom((await player.NextPushAsync()).BrevaneMsg).GameSpecific;
+        var invitation = Zelmora.Brevane.UserProto.FromServer.Parser.ParseFrom(message.GameOpaqueData).PlayMultiplayer;
+        return Lobby.FromServer.Parser.ParseFrom(invitation.LobbyingFinished).LobbyingFinished.JoinGameplay;
+    }
+
+    private static async Task<CollectMatchRewardResponse> CollectAsync(TestClient player, ByteString token) =>
+        (await player.AskAsync(new FromClientExtension { CollectMatchRewardRequest = new() { RewardToken = token } })).CollectMatchRewardResponse;
+}
