@@ -149,6 +149,7 @@ public sealed class RenderPipeline : IFrameSystem
 
     private int CompareDrawingOrder(Renderer a, Renderer b)
     {
+        if (a.IsTransparent != b.IsTransparent) return a.IsTransparent ? 1 : -1;
         if (a.SortingOrder != b.SortingOrder) return a.SortingOrder.CompareTo(b.SortingOrder);
         var eye = context.Camera.Transform.Position;
         var (near, far) = (Vector3.DistanceSquared(eye, a.Transform.Position), Vector3.DistanceSquared(eye, b.Transform.Position));

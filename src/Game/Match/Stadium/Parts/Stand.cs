@@ -56,7 +56,7 @@ public sealed class Stand : StadiumPart
         for (var i = 0; i < stripes; i++)
             stadium.Mesh.AddBox(At(Side, -HalfWidth + (i + 0.5f) * HalfWidth * 2 / stripes, high + 0.1f, middle), new Vector3(HalfWidth / stripes, 0.09f, half),
                 Paint(i % 2 == 0 ? roof : pale), yaw: Yaw, faces: BoxFaces.Front | BoxFaces.Top);
-        stadium.Mesh.AddBox(At(Side, 0, high, middle), new Vector3(HalfWidth, 0.02f, half - 0.03f), Paint(Wood, 1.1f), yaw: Yaw, faces: BoxFaces.All);
+        stadium.Mesh.AddBox(At(Side, 0, high, middle), new Vector3(HalfWidth, 0.02f, half - 0.03f), Paint(Wood, 1.1f, glow: 0.4f), yaw: Yaw, faces: BoxFaces.All);
         for (var i = 0; i <= 3; i++)
             stadium.Mesh.AddBox(At(Side, -HalfWidth + 0.12f + i * (HalfWidth - 0.12f) * 2 / 3, (high + Up) / 2, back), new Vector3(0.07f, (high - Up) / 2, 0.07f), Paint(Wood, 0.7f), yaw: Yaw);
     }
