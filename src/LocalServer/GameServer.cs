@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -39,7 +41,7 @@ public sealed class GameServer : IAsyncDisposable
         TelemetryKeys = TelemetryKeys.LoadOrCreate(settings.DataFolder);
         web = new WebServer(settings, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys));
         Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
-        Address = settings.Address.ToString();
+        Address = (settings.Address.Equals(IPAddress.Any) ? FindOwnAddress() : settings.Address).ToString();
     }
 
     /// <summary>Analytics are sent to a host of this domain whose first part is the key. It means this machine.</summary>
@@ -74,9 +76,10 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> StartAsync(ServerSettings settings)
     {
         var server = await Task.Run(() => new GameServer(settings));
+        await server.web.StartAsync();
+        server.world.WebPort = new Uri(server.web.Address).Port;
         server.matches.Start();
         server.listener.Start();
-        await server.web.StartAsync();
         return server;
     }
 
@@ -88,6 +91,14 @@ public sealed class GameServer : IAsyncDisposable
         await web.DisposeAsync();
         store.Dispose();
     }
+
+    /// <summary>The one by which the house's other machines reach this one.</summary>
+    private static IPAddress FindOwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .OrderByDescending(network => network.GetIPProperties().GatewayAddresses.Count)
+        .SelectMany(network => network.GetIPProperties().UnicastAddresses)
+        .Select(own => own.Address)
+        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork) ?? IPAddress.Loopback;
 
     private async Task ServeAsync(TcpClient client)
     {

@@ -24,7 +24,7 @@ internal static class Program
             switch (args[i])
             {
                 case "--data" when value is not null: settings = settings with { DataFolder = value }; break;
-                case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = value }; break;
+                case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = Path.GetFullPath(value) }; break;
                 case "--listen" when IPAddress.TryParse(value, out var address): settings = settings with { Address = address }; break;
                 case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
                 case "--refuse" when int.TryParse(value, out var reason) && reason is >= 0 and <= 8: refusal = reason; break;

@@ -20,6 +20,9 @@ internal sealed class World(ServerSettings settings, AccountStore store, TableFo
     public Background Background { get; } = new();
     public Tickets Tickets { get; } = new();
 
+    /// <summary>Where pages and pictures are served.</summary>
+    public int WebPort { get; set; }
+
     /// <summary>Who is signed in, by account id: each account once.</summary>
     public Dictionary<string, Session> Sessions { get; } = [];
 

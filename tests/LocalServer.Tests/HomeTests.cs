@@ -66,6 +66,14 @@ public sealed class HomeTests : IAsyncLifetime
         Assert.NotNull((await AskTrophiesAsync(new() { ClaimRewardRequest = new() { Points = 50 } })).ClaimRewardResponse.Failure);
     }
 
+    [Fact]
+    public void EveryBotHasAPicture()
+    {
+        var pictures = Path.Combine(TestServer.ContentFolder, "server", "profiles");
+        var names = TestServer.Tables.Get<Rules.Tables.BotProfiles>().Values.Select(bot => bot.PictureId).Append("Photo_Profile_Default");
+        Assert.Equal([], names.Where(name => !File.Exists(Path.Combine(pictures, name + ".png"))));
+    }
+
     private async Task<GetPointsBankResponse.Types.Success> BankAsync() =>
         (await player.AskAsync(new FromClientExtension { GetPointsBankRequest = new() })).GetPointsBankResponse.Success;
 

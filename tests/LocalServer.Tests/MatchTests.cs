@@ -77,6 +77,8 @@ public sealed class MatchTests : IAsyncLifetime
         var opponent = await OpponentAsync(player);
         var profile = (await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = opponent } })).GetUserProfileResponse.Success;
         Assert.Equal((opponent, true), (profile.Id, profile.DisplayName.Length > 0));
+        using var http = new HttpClient();
+        Assert.NotEmpty(await http.GetByteArrayAsync(profile.Fields.Single(field => field.Key == "profilePicture").String + ".png"));
         Assert.NotNull(await InvitationAsync(player));
     }
 

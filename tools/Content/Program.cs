@@ -10,6 +10,9 @@ switch (args)
         new Schema().Build().Save(Path.Combine(content, "content.xsd"));
         Console.WriteLine($"content.xsd knows {ContentTypes.All.Count()} classes.");
         return 0;
+    case ["profiles"]:
+        Console.WriteLine($"{ProfilePictures.Write(content)} profile pictures are drawn.");
+        return 0;
     case ["publish", var version, var target] when int.TryParse(version, out var number) && number > 0:
         Console.WriteLine($"Published as {ContentPublisher.Publish(content, target, number)}");
         return 0;
@@ -17,6 +20,7 @@ switch (args)
         Console.WriteLine("""
             dotnet run --project tools/Content -- COMMAND
               schema                   writes content/content.xsd anew, so that an editor completes templates and scenes
+              profiles                 draws the profile pictures that the server gives out, after changes to portraits
               publish VERSION FOLDER   lays the content down as a version that running games can download
             """);
         return 1;

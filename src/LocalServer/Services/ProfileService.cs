@@ -18,7 +18,7 @@ internal sealed class ProfileService(World world)
             GetUserProfileResponse = world.FindRecord(id) is { } record
                 ? new() { Success = ProfileOf(record, isOwn: record == session.Record) }
                 : BotAccounts.Find(world, id) is var (bot, trophies)
-                    ? new() { Success = ProfileOf(id, bot, trophies) }
+                    ? new() { Success = ProfileOf(session, id, bot, trophies) }
                     : new() { Failure = GetUserProfileResponse.Types.Failure.NotFound },
         };
     }
@@ -34,13 +34,13 @@ internal sealed class ProfileService(World world)
         return profile;
     }
 
-    private static UserProfile ProfileOf(string id, BotProfile bot, int trophies) => new()
+    private UserProfile ProfileOf(Session session, string id, BotProfile bot, int trophies) => new()
     {
         Id = id,
         DisplayName = bot.Name,
         Fields =
         {
-            new KV { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = bot.PictureId },
+            new KV { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = $"http://{session.Connection.LocalAddress}:{world.WebPort}/profiles/{bot.PictureId}" },
             new KV { Ns = "progression", Key = "trophyPoint", Int = (ulong)trophies },
             new KV { Ns = "geo_location", Key = "country", String = bot.CountryCode },
         },
