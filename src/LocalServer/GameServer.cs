@@ -62,6 +62,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public TelemetryKeys TelemetryKeys { get; }
 
+    /// <summary>Sells what costs money in the game's shop.</summary>
+    public ReceiptStore Store => world.Receipts;
+
     public int TelemetryPort => web.TelemetryPort;
 
     /// <summary>Where pages, pictures and content are served.</summary>

@@ -31,5 +31,8 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Who has no session by then is sent away.</summary>
     public TimeSpan LoginTime { get; init; } = TimeSpan.FromSeconds(30);
 
+    /// <summary>Who has not entered his match by then is played by a bot.</summary>
+    public TimeSpan EntryTime { get; init; } = TimeSpan.FromSeconds(12);
+
     internal TimeSpan PauseOf(double seconds) => TimeSpan.FromSeconds(seconds * PauseLength);
 }

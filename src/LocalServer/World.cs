@@ -20,6 +20,8 @@ internal sealed class World(ServerSettings settings, AccountStore store, TableFo
     public Background Background { get; } = new();
     public Tickets Tickets { get; } = new();
 
+    public ReceiptStore Receipts { get; } = new(settings.DataFolder);
+
     /// <summary>Where pages and pictures are served.</summary>
     public int WebPort { get; set; }
 

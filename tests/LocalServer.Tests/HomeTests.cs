@@ -1,7 +1,9 @@
 using Dravik.UserProto;
 using Google.Protobuf;
+using LocalServer.Accounts;
 using VyGacha.Proto;
 using Zelmora.Dravik.UserProto;
+using Redeemed = Wyx.Proto.InappPurchaseResponse.Types.result_enum;
 using Road = VyPrizeRoad.Proto;
 using Trophy = VyTrophyRoad.Proto;
 using Wallet = Wyx.Proto;
@@ -67,6 +69,21 @@ public sealed class HomeTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task AReceiptIsRedeemedOnceAndOnlyForWhatItSays()
+    {
+        var receipt = test.Server.Store.Sell("handful_of_cash");
+        Assert.Equal(Redeemed.InvalidReceipt, (await RedeemAsync(player, "vault_of_cash", receipt)).Result);
+        Assert.Equal(Redeemed.InvalidReceipt, (await RedeemAsync(player, "handful_of_cash", receipt with { Data = receipt.Data.Replace('a', 'b') })).Result);
+        Assert.Equal(Redeemed.UnknownId, (await RedeemAsync(player, "ftue_match02_reward", receipt)).Result);
+        Assert.Equal(150, (await RedeemAsync(player, "handful_of_cash", receipt)).WalletUpdate.WalletProductChanges.Single().Changes[0].Delta);
+
+        var again = await RedeemAsync(player, "handful_of_cash", receipt);
+        Assert.Equal((Redeemed.Ok, 0), (again.Result, again.WalletUpdate.WalletProductChanges.Count));
+        using var thief = await TestClient.LogInAsync(test.Server.Invitation);
+        Assert.Equal(Redeemed.InvalidReceipt, (await RedeemAsync(thief, "handful_of_cash", receipt)).Result);
+    }
+
+    [Fact]
     public void EveryBotHasAPicture()
     {
         var pictures = Path.Combine(TestServer.ContentFolder, "server", "profiles");
@@ -82,6 +99,14 @@ public sealed class HomeTests : IAsyncLifetime
         var request = new Wallet.FromClient { SoftPurchaseReq = new() { SoftPurchaseId = transaction } };
         var answer = await player.AskAsync(new FromClient { Wyx = new() { WyxOpaqueData = request.ToByteString() } });
         return Wallet.FromServer.Parser.ParseFrom(answer.Wyx.WyxOpaqueData).SoftPurchaseRes;
+    }
+
+    private static async Task<Wallet.InappPurchaseResponse> RedeemAsync(TestClient player, string transaction, Receipt receipt)
+    {
+        var proof = new Wallet.InappPurchaseRequest.Types.GooglePurchase { Data = ByteString.CopyFromUtf8(receipt.Data), DataSignature = ByteString.CopyFromUtf8(receipt.Signature) };
+        var request = new Wallet.FromClient { InappPurchaseReq = new() { InappPurchaseId = transaction, Google = proof } };
+        var answer = await player.AskAsync(new FromClient { Wyx = new() { WyxOpaqueData = request.ToByteString() } });
+        return Wallet.FromServer.Parser.ParseFrom(answer.Wyx.WyxOpaqueData).InappPurchaseRes;
     }
 
     private async Task<Road.ClaimPrizeResponse> ClaimPrizeAsync(uint tier) =>

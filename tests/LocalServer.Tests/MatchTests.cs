@@ -70,6 +70,37 @@ public sealed class MatchTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task ABotPlaysForWhoeverDoesNotCome()
+    {
+        test.Settings = test.Settings with { EntryTime = TimeSpan.FromSeconds(1) };
+        await test.RestartAsync();
+        var (one, two) = (await LogInAsync(), await LogInAsync());
+        await SearchAsync(one, isBotTier: false);
+        await SearchAsync(two, isBotTier: false);
+        await OpponentAsync(one);
+        Assert.NotEmpty((await (await EnterAsync(await InvitationAsync(one), one)).PlayAsync()).RewardToken);
+    }
+
+    [Fact]
+    public async Task WhoPullsThePlugHasLost()
+    {
+        var player = await LogInAsync();
+        await SearchAsync(player, isBotTier: true);
+        var match = await EnterAsync(await InvitationAsync(player), player);
+        await match.ReadAsync();
+        match.Dispose();
+        // The server needs a moment to notice. 15 coins are a defeat's pay.
+        var coins = 0UL;
+        for (var attempts = 0; coins != 115 && attempts < 200; attempts++)
+        {
+            using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
+            var wallet = Wyx.Proto.FromServer.Parser.ParseFrom(back.Session.WyxOpaqueData).State.Wallet;
+            coins = wallet.WalletProducts.Single(product => product.ProductId == "coin").Properties[0].Value;
+        }
+        Assert.Equal(115UL, coins);
+    }
+
+    [Fact]
     public async Task WhoFindsNobodyMeetsABotThatHasAProfile()
     {
         var player = await LogInAsync();

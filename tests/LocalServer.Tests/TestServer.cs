@@ -13,6 +13,11 @@ public sealed class TestServer : IAsyncDisposable
 
     public static TableFolder Tables { get; } = new(Path.Combine(ContentFolder, "Configurations"));
 
+    /// <summary>Pauses are short; the rest as usual.</summary>
+    public ServerSettings Settings { get; set; }
+
+    private TestServer() => Settings = new ServerSettings(folder, ContentFolder) { PauseLength = 0.1 };
+
     public static async Task<TestServer> StartAsync()
     {
         var test = new TestServer();
@@ -24,7 +29,7 @@ public sealed class TestServer : IAsyncDisposable
     public async Task RestartAsync()
     {
         if (Server is not null) await Server.DisposeAsync();
-        Server = await GameServer.StartAsync(new ServerSettings(folder, ContentFolder) { PauseLength = 0.1 });
+        Server = await GameServer.StartAsync(Settings);
     }
 
     public async ValueTask DisposeAsync()

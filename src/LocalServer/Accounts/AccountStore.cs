@@ -21,6 +21,7 @@ public sealed class AccountStore : IDisposable
         Execute("CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record TEXT NOT NULL) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS tokens (account TEXT NOT NULL, realm TEXT NOT NULL, hash BLOB NOT NULL, PRIMARY KEY (account, realm)) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS logins (realm TEXT NOT NULL, user TEXT NOT NULL, account TEXT NOT NULL, PRIMARY KEY (realm, user)) STRICT");
+        Execute("CREATE TABLE IF NOT EXISTS purchases (token TEXT PRIMARY KEY, account TEXT NOT NULL) STRICT");
     }
 
     public AccountRecord? Find(string id) =>
@@ -66,6 +67,11 @@ public sealed class AccountStore : IDisposable
             "INSERT INTO logins VALUES ($realm, $user, $id) ON CONFLICT (realm, user) DO UPDATE SET account = $id",
             ("$realm", realm), ("$user", user), ("$id", record.Id));
     });
+
+    /// <summary>The account that a store purchase was granted to.</summary>
+    public string? FindBuyer(string purchase) => Read("SELECT account FROM purchases WHERE token = $token", ("$token", purchase)) as string;
+
+    public void AddPurchase(string purchase, string accountId) => Execute("INSERT INTO purchases VALUES ($token, $id)", ("$token", purchase), ("$id", accountId));
 
     /// <summary>All of it is stored, or nothing. Within another transaction it belongs to that one.</summary>
     public void InTransaction(Action changes)

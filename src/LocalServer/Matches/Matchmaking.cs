@@ -58,7 +58,11 @@ internal sealed class Matchmaking(World world, MatchServer matches)
             if (two is null ? !one.IsOn : !one.IsOn || !two.IsOn)
             {
                 // Who was left alone looks for somebody else.
-                foreach (var left in new[] { one, two }) if (left is { IsOn: true }) Begin(left.Session, left.WantsBot);
+                foreach (var left in new[] { one, two }.Where(search => search is { IsOn: true }))
+                {
+                    LobbyService.TakeLeave(left!.Session);
+                    Begin(left.Session, left.WantsBot);
+                }
                 return;
             }
             var first = Contestant.Of(world, one.Session.Record);

@@ -12,7 +12,7 @@ namespace LocalServer.Matches;
 /// <summary>One match, from the players' entry to the final whistle. One task runs it: whatever players do waits for its turn.</summary>
 internal sealed class Room
 {
-    private static readonly TimeSpan EntryTime = TimeSpan.FromSeconds(30), LeavingTime = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan LeavingTime = TimeSpan.FromMinutes(1);
 
     /// <summary>Seconds that clients may be late; in the first round they still load.</summary>
     private const int Delay = 5, FirstDelay = 20, PlaybackDelay = 10;
@@ -34,7 +34,7 @@ internal sealed class Room
     {
         this.world = world;
         match = new Match(world.MatchData, tier, one.Squad, two.Squad, world.NextSeed());
-        seats = [.. new[] { one, two }.Select((who, i) => new Seat(who, match.Players[i], who.Strength is { } strength ? new Bot(strength, new Dice(world.NextSeed())) : null))];
+        seats = [.. new[] { one, two }.Select((who, i) => new Seat(who.AccountId, match.Players[i]) { Bot = who.Strength is { } strength ? CreateBot(strength) : null })];
     }
 
     private IEnumerable<Seat> People => seats.Where(seat => seat.Bot is null);
@@ -50,8 +50,10 @@ internal sealed class Room
         this.ending = ending;
         try
         {
-            if (await WaitAsync(EntryTime, () => deserter is not null || People.All(seat => seat.HasEntered)) && deserter is null)
+            await WaitAsync(world.Settings.EntryTime, () => deserter is not null || People.All(seat => seat.HasEntered));
+            if (deserter is null && People.Any(seat => seat.HasEntered))
             {
+                foreach (var missing in People.Where(seat => !seat.HasEntered).ToArray()) missing.Bot = CreateBot(BotStrength.Regular);
                 while (deserter is null && !match.IsOver)
                 {
                     await PrepareAsync();
@@ -71,6 +73,8 @@ internal sealed class Room
             foreach (var seat in seats) seat.Close();
         }
     }
+
+    private Bot CreateBot(BotStrength strength) => new(strength, new Dice(world.NextSeed()));
 
     private async Task PrepareAsync()
     {
@@ -111,7 +115,7 @@ internal sealed class Room
         foreach (var seat in People)
         {
             var result = winner is null ? MatchResult.Drawn : winner == seat ? MatchResult.Won : MatchResult.Lost;
-            var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = MatchRewardService.Promise(world, seat.AccountId, result) };
+            var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = MatchRewardService.Promise(world, seat.AccountId, result, isTold: !seat.HasLeft) };
             if (winner is null) finished.Draw = new();
             else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
             await seat.SendAsync(new FromServer { GameFinished = finished });

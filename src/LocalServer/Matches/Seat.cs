@@ -4,15 +4,15 @@ using Zelmora.Gameplay.UserProto;
 namespace LocalServer.Matches;
 
 /// <summary>One side of a match and who plays it.</summary>
-internal sealed class Seat(Contestant contestant, MatchPlayer player, Bot? bot)
+internal sealed class Seat(string accountId, MatchPlayer player)
 {
     private MatchLink? link;
 
-    public string AccountId => contestant.AccountId;
+    public string AccountId => accountId;
     public MatchPlayer Player => player;
 
-    /// <summary>Null for people.</summary>
-    public Bot? Bot => bot;
+    /// <summary>Null for people. It also plays for somebody who does not come.</summary>
+    public Bot? Bot { get; set; }
 
     public bool HasEntered { get; set; }
     public bool HasLeft { get; set; }
@@ -24,7 +24,7 @@ internal sealed class Seat(Contestant contestant, MatchPlayer player, Bot? bot)
     public bool HasWatched { get; set; }
 
     /// <summary>False when somebody sits here already.</summary>
-    public bool Take(MatchLink client) => bot is null && Interlocked.CompareExchange(ref link, client, null) is null;
+    public bool Take(MatchLink client) => Bot is null && Interlocked.CompareExchange(ref link, client, null) is null;
 
     public Task SendAsync(FromServer message) => link?.SendAsync(message) ?? Task.CompletedTask;
 

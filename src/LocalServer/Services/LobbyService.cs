@@ -40,6 +40,9 @@ internal sealed class LobbyService(Matchmaking matchmaking)
         Push(session, new() { LobbyUpdate = new() { NewMember = new() { MemberId = Opponent, Info = info.ToByteString() } } });
     }
 
+    /// <summary>The opponent whom a player was shown has gone.</summary>
+    public static void TakeLeave(Session session) => Push(session, new() { LobbyUpdate = new() { MemberLeft = new() { MemberId = Opponent } } });
+
     /// <summary>Tells a player where his match is.</summary>
     public static void Invite(Session session, int port, ulong room)
     {

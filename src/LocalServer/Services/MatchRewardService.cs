@@ -15,15 +15,19 @@ internal sealed class MatchRewardService(World world)
     private const int MatchesKept = 20;
 
     /// <summary>Notes how a match ended for somebody.</summary>
+    /// <param name="world">The world.</param>
+    /// <param name="accountId">Who played.</param>
+    /// <param name="result">How it ended for him.</param>
+    /// <param name="isTold">False when he had gone by then.</param>
     /// <returns>The token with which he claims his pay.</returns>
-    public static ByteString Promise(World world, string accountId, MatchResult result)
+    public static ByteString Promise(World world, string accountId, MatchResult result, bool isTold)
     {
         var token = RandomNumberGenerator.GetBytes(16);
         lock (world.Gate)
         {
             if (world.FindRecord(accountId) is not { } record) return ByteString.CopyFrom(token);
             record.LossesInARow = result == MatchResult.Lost ? record.LossesInARow + 1 : 0;
-            record.Matches.Add(new FinishedMatch { Token = Convert.ToHexString(token), Result = result });
+            record.Matches.Add(new FinishedMatch { Token = Convert.ToHexString(token), Result = result, IsTold = isTold });
             if (record.Matches.Count > MatchesKept) record.Matches.RemoveAt(0);
             world.Store.Save(record);
         }
@@ -37,11 +41,22 @@ internal sealed class MatchRewardService(World world)
         if (match is null) return new() { CollectMatchRewardResponse = new() { Failure = new() { Reason = Reason.Invalid } } };
         if (match.Reward is null)
         {
-            match.Reward = session.Account.FinishMatch(match.Result, DateTimeOffset.UtcNow);
-            match.Changes = [.. session.Account.TakeChanges()];
+            Pay(session.Account, match);
             world.Store.Save(session.Record);
         }
         return new() { CollectMatchRewardResponse = new() { Success = Tell(session.Account, match) } };
+    }
+
+    /// <summary>Call it when a player comes back. Else he could escape a defeat by pulling the plug.</summary>
+    public static void PayAbandoned(AccountRecord record, Account account)
+    {
+        foreach (var match in record.Matches.Where(match => match is { IsTold: false, Reward: null })) Pay(account, match);
+    }
+
+    private static void Pay(Account account, FinishedMatch match)
+    {
+        match.Reward = account.FinishMatch(match.Result, DateTimeOffset.UtcNow);
+        match.Changes = [.. account.TakeChanges()];
     }
 
     private static CollectMatchRewardResponse.Types.Success Tell(Account account, FinishedMatch match)

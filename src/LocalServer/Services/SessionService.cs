@@ -34,6 +34,7 @@ internal sealed class SessionService(World world)
         SendFormerSessionAway(record.Id);
         var account = new Account(world.Economy, record.Economy, new Dice((ulong)Random.Shared.NextInt64()));
         account.SignIn(DateTimeOffset.UtcNow);
+        MatchRewardService.PayAbandoned(record, account);
         account.TakeChanges(); // The answer holds the whole wallet.
         world.Store.Save(record);
         connection.Session = world.Sessions[record.Id] = new Session(connection, record, account);
