@@ -5,6 +5,7 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using LocalServer.LevelEditor;
 using LocalServer.Matches;
 using LocalServer.Telemetry;
 using LocalServer.Web;
@@ -39,7 +40,7 @@ public sealed class GameServer : IAsyncDisposable
         messages = new MessageTable(world, new Matchmaking(world, matches));
         listener = new Listener(settings.Address, settings.Port, ServeAsync);
         TelemetryKeys = TelemetryKeys.LoadOrCreate(settings.DataFolder);
-        web = new WebServer(settings, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys));
+        web = new WebServer(world, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys));
         Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
         Address = (settings.Address.Equals(IPAddress.Any) ? FindOwnAddress() : settings.Address).ToString();
     }
@@ -64,6 +65,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Sells what costs money in the game's shop.</summary>
     public ReceiptStore Store => world.Receipts;
+
+    /// <summary>For the level editor's requests to "/requests" of the web address. Its sheets are at "/sheets?gid=", a number from 0 to 6 follows.</summary>
+    public EditorAccess EditorAccess => world.EditorAccess;
 
     public int TelemetryPort => web.TelemetryPort;
 

@@ -3,6 +3,13 @@ namespace LocalServer;
 /// <summary>Files that only their owner may read.</summary>
 internal static class PrivateFile
 {
+    /// <summary>The file as it is, or as it is made now.</summary>
+    public static byte[] ReadOrCreate(string path, Func<byte[]> create)
+    {
+        if (!File.Exists(path)) Write(path, create());
+        return File.ReadAllBytes(path);
+    }
+
     public static void Write(string path, byte[] content)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

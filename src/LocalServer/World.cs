@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using LocalServer.LevelEditor;
 using Rules.Configuration;
 using Rules.Economy;
 using Rules.Matches;
@@ -20,6 +21,7 @@ internal sealed class World(ServerSettings settings, AccountStore store, TableFo
     public Background Background { get; } = new();
     public Tickets Tickets { get; } = new();
 
+    public EditorAccess EditorAccess { get; } = EditorAccess.LoadOrCreate(settings.DataFolder);
     public ReceiptStore Receipts { get; } = new(settings.DataFolder);
 
     /// <summary>Where pages and pictures are served.</summary>

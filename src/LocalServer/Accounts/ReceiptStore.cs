@@ -16,12 +16,7 @@ public sealed class ReceiptStore
 
     private readonly byte[] key;
 
-    internal ReceiptStore(string folder)
-    {
-        var file = Path.Combine(folder, FileName);
-        if (!File.Exists(file)) PrivateFile.Write(file, RandomNumberGenerator.GetBytes(32));
-        key = File.ReadAllBytes(file);
-    }
+    internal ReceiptStore(string folder) => key = PrivateFile.ReadOrCreate(Path.Combine(folder, FileName), () => RandomNumberGenerator.GetBytes(32));
 
     private sealed record Purchase(string Product, string Token);
 

@@ -105,7 +105,7 @@ internal static class MatchMessages
         FootballerId = (uint)placed.FootballerId, FootballerLevel = (uint)placed.Level, Stars = (uint)placed.Stars, Position = (uint)placed.Node,
     };
 
-    private static RoundEvent EventOf(Rules.Matches.RoundEvent happened)
+    public static RoundEvent EventOf(Rules.Matches.RoundEvent happened)
     {
         var (attacker, node, other) = ((uint)happened.Attacker, (uint)happened.Node, (uint)happened.Other);
         return happened.Kind switch

@@ -11,9 +11,8 @@ public sealed record TelemetryKeys(string ApiKey, string HmacKey)
 
     internal static TelemetryKeys LoadOrCreate(string folder)
     {
-        var file = Path.Combine(folder, FileName);
-        if (!File.Exists(file))
-            PrivateFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(new TelemetryKeys(RandomNumberGenerator.GetHexString(16, lowercase: true), RandomNumberGenerator.GetHexString(64, lowercase: true))));
-        return JsonSerializer.Deserialize<TelemetryKeys>(File.ReadAllBytes(file)) ?? throw new InvalidDataException($"{FileName} holds no keys. Delete it: new ones are made.");
+        var stored = PrivateFile.ReadOrCreate(Path.Combine(folder, FileName), () => JsonSerializer.SerializeToUtf8Bytes(
+            new TelemetryKeys(RandomNumberGenerator.GetHexString(16, lowercase: true), RandomNumberGenerator.GetHexString(64, lowercase: true))));
+        return JsonSerializer.Deserialize<TelemetryKeys>(stored) ?? throw new InvalidDataException($"{FileName} holds no keys. Delete it: new ones are made.");
     }
 }

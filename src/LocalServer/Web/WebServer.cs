@@ -1,5 +1,6 @@
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
+using LocalServer.LevelEditor;
 using LocalServer.Telemetry;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -17,9 +18,9 @@ namespace LocalServer.Web;
 /// Plain HTTP for what is no secret: published content, profile pictures, and the company's pages. What the game reports comes in over
 /// HTTPS on a port of its own.
 /// </summary>
-internal sealed class WebServer(ServerSettings settings, X509Certificate2 certificate, TelemetryService telemetry) : IAsyncDisposable
+internal sealed class WebServer(World world, X509Certificate2 certificate, TelemetryService telemetry) : IAsyncDisposable
 {
-    private readonly WebApplication application = Build(settings, certificate, telemetry);
+    private readonly WebApplication application = Build(world, certificate, telemetry);
 
     public string Address => Addresses.First(address => address.StartsWith("http:", StringComparison.Ordinal));
 
@@ -35,8 +36,9 @@ internal sealed class WebServer(ServerSettings settings, X509Certificate2 certif
         await application.DisposeAsync();
     }
 
-    private static WebApplication Build(ServerSettings settings, X509Certificate2 certificate, TelemetryService telemetry)
+    private static WebApplication Build(World world, X509Certificate2 certificate, TelemetryService telemetry)
     {
+        var settings = world.Settings;
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = settings.ContentFolder });
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
@@ -51,6 +53,8 @@ internal sealed class WebServer(ServerSettings settings, X509Certificate2 certif
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
         application.MapPost("/", telemetry.ReceiveEvents);
         application.MapPost("/client_metrics", telemetry.ReceiveMetric);
+        application.MapPost("/requests", new RoundEvaluation(world).AnswerAsync);
+        application.MapGet("/sheets", (int gid) => new Sheets(world.Tables).Write(gid) is { } sheet ? Results.Text(sheet, "text/csv") : Results.NotFound());
         // The last is where a support desk would take requests.
         foreach (var (address, page) in new[] { ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/hc/en-us/requests/new", "support") })
         {

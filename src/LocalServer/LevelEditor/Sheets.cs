@@ -1,0 +1,37 @@
+using System.Globalization;
+using Rules.Configuration;
+using Rules.Matches;
+using Rules.Tables;
+
+namespace LocalServer.LevelEditor;
+
+/// <summary>The numbers of matches as sheets of comma-separated text, from which the level editor starts.</summary>
+internal sealed class Sheets(ITableProvider tables)
+{
+    private static readonly Dictionary<int, string> Types =
+        new[] { "goalkeeper", "defender", "midfielder", "forward" }.ToDictionary(type => Lines.OfType(type).PositionId());
+
+    /// <param name="number">From 0 to 6.</param>
+    /// <returns>A header and the rows, without a last line break; null when there is no such sheet.</returns>
+    public string? Write(int number) => number switch
+    {
+        0 => Sheet("id,type,cost,max stars", Get<FootballerInfo>().Values.Select(row => $"{row.Id},{row.Type},{row.EnergyCost},{row.MaxStars}")),
+        1 => Sheet("id,level,attack,defense,shoot,block", Get<FootballerStats>().Values.Select(row => $"{row.FootballerId},{row.Level},{row.Attack},{row.Defense},{row.Shoot},{row.Block}")),
+        2 => Sheet("id,type,attack,defense,shoot,block", Get<FootballerMerge>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
+        3 => Sheet("id,type,attack,defense,shoot,block", Get<FootballerDebuff>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
+        4 => Sheet("most events,least attack power,least defense power,reroll cost,most rerolls", [Get<GameSettings>()[0]],
+            row => $"{row.MaxConflictCount},{row.MinAttackPowerToExhaust},{row.MinDefensePowerToExhaust},{row.RerollEnergyCost},{row.MaxRerollsPerRound}"),
+        5 => Sheet("id,energy", Get<RoundSettings>().Values.Select(row => $"{row.Id},{row.DeltaEnergy}")),
+        6 => Sheet("rounds,preparation seconds,match seconds", Get<TierInfo>().Values.Take(1), row => $"{row.NumberOfRounds},{row.PreparationPhaseClientDuration},{row.MatchPhaseDuration}"),
+        _ => null,
+    };
+
+    private static string Factors(int id, float attack, float defense, float shoot, float block) =>
+        string.Create(CultureInfo.InvariantCulture, $"{id},{Types[id]},{attack},{defense},{shoot},{block}");
+
+    private static string Sheet<T>(string header, IEnumerable<T> rows, Func<T, string> write) => Sheet(header, rows.Select(write));
+
+    private static string Sheet(string header, IEnumerable<string> rows) => string.Join('\n', rows.Prepend(header));
+
+    private T Get<T>() where T : class, ITable => tables.Get<T>()!;
+}
