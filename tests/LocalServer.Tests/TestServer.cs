@@ -5,7 +5,8 @@ namespace LocalServer.Tests;
 /// <summary>A server of its own for each test, on the real content.</summary>
 public sealed class TestServer : IAsyncDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    /// <summary>The server's data.</summary>
+    public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 
     public GameServer Server { get; private set; } = null!;
 
@@ -16,7 +17,7 @@ public sealed class TestServer : IAsyncDisposable
     /// <summary>Pauses are short; the rest as usual.</summary>
     public ServerSettings Settings { get; set; }
 
-    private TestServer() => Settings = new ServerSettings(folder, ContentFolder) { PauseLength = 0.1 };
+    private TestServer() => Settings = new ServerSettings(Folder, ContentFolder) { PauseLength = 0.1 };
 
     public static async Task<TestServer> StartAsync()
     {
@@ -35,7 +36,7 @@ public sealed class TestServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await Server.DisposeAsync();
-        Directory.Delete(folder, true);
+        Directory.Delete(Folder, true);
     }
 
     private static string FindContent()

@@ -1,4 +1,5 @@
 using LocalServer.Accounts;
+using Rules.Economy;
 using Rules.Footballers;
 using Rules.Matches;
 using Rules.Tables;
@@ -19,6 +20,6 @@ internal sealed record Contestant(string AccountId, Squad Squad, BotStrength? St
         return new Contestant(record.Id, new Squad(deck.Goalkeeper, LevelOf(deck.Goalkeeper), [.. deck.Footballers.Select(id => new SquadMember(id, LevelOf(id)))]));
 
         int LevelOf(int footballer) =>
-            record.Economy.Wallet.TryGetValue(world.MatchData.Footballers[footballer].ProductId, out var values) ? (int)Math.Max(1, values.GetValueOrDefault("level")) : 1;
+            record.Economy.Wallet.TryGetValue(world.MatchData.Footballers[footballer].ProductId, out var values) ? (int)Math.Max(1, values.GetValueOrDefault(EconomyData.Level)) : 1;
     }
 }

@@ -17,6 +17,9 @@ internal sealed class TelemetryService(string folder, TelemetryKeys keys)
 
     private string Packages => Path.Combine(folder, "events");
 
+    /// <summary>Texts by name that the game is to hold for its player, to try out what it does then. Who wants that writes the file.</summary>
+    private string Properties => Path.Combine(folder, "user-properties.json");
+
     private string Metrics => Path.Combine(folder, "metrics.jsonl");
 
     /// <summary>Events of the analytics client, with the key and a checksum over them.</summary>
@@ -31,7 +34,7 @@ internal sealed class TelemetryService(string folder, TelemetryKeys keys)
             File.WriteAllText(Path.Combine(Packages, $"{++lastPackage}.json"), body);
             foreach (var old in Directory.GetFiles(Packages).Order().SkipLast(PackagesKept)) File.Delete(old);
         }
-        return Results.Content("{}", "application/json");
+        return Results.Json(new { content = ReadProperties().Select(property => new { type = "user_property", name = property.Key, value = property.Value }) });
     }
 
     /// <summary>One sample of the client's metrics.</summary>
@@ -46,6 +49,19 @@ internal sealed class TelemetryService(string folder, TelemetryKeys keys)
             File.AppendAllText(Metrics, body.ReplaceLineEndings(" ") + "\n");
         }
         return Results.Ok();
+    }
+
+    private Dictionary<string, string> ReadProperties()
+    {
+        try
+        {
+            return File.Exists(Properties) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Properties)) ?? [] : [];
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            ServerLog.Write($"{Properties} cannot be used: {e.Message}");
+            return [];
+        }
     }
 
     private bool IsSigned(HttpRequest request, string body)

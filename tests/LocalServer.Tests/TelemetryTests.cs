@@ -1,0 +1,34 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace LocalServer.Tests;
+
+public class TelemetryTests
+{
+    [Fact]
+    public async Task OnlySignedEventsAreKeptAndTheAnswerBringsTheUsersProperties()
+    {
+        await using var test = await TestServer.StartAsync();
+        var (events, keys) = (Path.Combine(test.Folder, "telemetry", "events"), test.Server.TelemetryKeys);
+        const string Body = """{"global_parameters":{},"events":{"client_init":[{"a":1}]}}""";
+        Assert.Equal(HttpStatusCode.Unauthorized, (await SendAsync(Body, keys.ApiKey, "wrong")).StatusCode);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await SendAsync(Body, "wrong", keys.HmacKey)).StatusCode);
+        Assert.False(Directory.Exists(events));
+
+        Assert.Equal("""{"content":[]}""", await (await SendAsync(Body, keys.ApiKey, keys.HmacKey)).Content.ReadAsStringAsync());
+        Assert.Equal(Body, File.ReadAllText(Directory.GetFiles(events).Single()));
+        File.WriteAllText(Path.Combine(test.Folder, "telemetry", "user-properties.json"), """{"offers":"b"}""");
+        var answer = await (await SendAsync(Body, keys.ApiKey, keys.HmacKey)).Content.ReadAsStringAsync();
+        Assert.Equal("""{"content":[{"type":"user_property","name":"offers","value":"b"}]}""", answer);
+
+        async Task<HttpResponseMessage> SendAsync(string body, string apiKey, string hmacKey)
+        {
+            using var http = new HttpClient();
+            using var request = new HttpRequestMessage(HttpMethod.Post, test.Server.WebAddress) { Content = new StringContent(body) };
+            request.Headers.Add("apikey", apiKey);
+            request.Headers.Add("checksum", Convert.ToBase64String(HMACSHA1.HashData(Encoding.UTF8.GetBytes(hmacKey), Encoding.UTF8.GetBytes(body))));
+            return await http.SendAsync(request);
+        }
+    }
+}
