@@ -17,7 +17,9 @@ internal sealed class ServerBenchmark : IBenchmark
         ThreadPool.SetMinThreads(Players * 2, 100);
         using var loop = new GameLoop();
         var folder = Directory.CreateTempSubdirectory().FullName;
+        var starting = Stopwatch.StartNew();
         var server = Task.Run(() => GameServer.StartAsync(new ServerSettings(folder, loop.Assets.ContentFolder))).GetAwaiter().GetResult();
+        Console.WriteLine($"server: first start, with a new certificate        {starting.Elapsed.TotalMilliseconds,8:0} ms");
 
         var visitors = Stopwatch.StartNew();
         for (var i = 0; i < Visitors; i += 50) Leave(Enter(loop, server, 50));
