@@ -12,12 +12,13 @@ internal sealed class MatchLink(TcpClient client) : IDisposable
     private static readonly TimeSpan SendingTime = TimeSpan.FromSeconds(5);
     private static readonly MatchSerializer Serializer = new() { MaxFrameLength = 64 * 1024 };
 
+    private readonly NetworkStream stream = client.GetStream();
     private readonly RateLimit rate = new(MessagesPerSecond);
 
     /// <summary>Null when the client has gone.</summary>
     public async Task<FromClient?> ReadAsync(CancellationToken cancellation = default)
     {
-        var message = await Serializer.ReadAsync(client.GetStream(), cancellation);
+        var message = await Serializer.ReadAsync(stream, cancellation);
         return rate.Take() ? message : throw new InvalidDataException($"more than {MessagesPerSecond} messages a second in a match");
     }
 
@@ -27,9 +28,9 @@ internal sealed class MatchLink(TcpClient client) : IDisposable
         using var time = new CancellationTokenSource(SendingTime);
         try
         {
-            await client.GetStream().WriteAsync(Serializer.WriteObject(new Envelope { MsgFromServer = message }), time.Token);
+            await stream.WriteAsync(Serializer.WriteObject(new Envelope { MsgFromServer = message }), time.Token);
         }
-        catch (Exception e) when (e is IOException or InvalidOperationException or OperationCanceledException)
+        catch (Exception e) when (e is IOException or ObjectDisposedException or OperationCanceledException)
         {
             client.Dispose();
         }
