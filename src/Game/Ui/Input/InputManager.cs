@@ -9,7 +9,8 @@ public sealed class InputManager : Component
 {
     private static InputManager? instance;
 
-    [Serialized] private Camera targetCamera = null!;
+    /// <summary>The main camera, if none is named.</summary>
+    [Serialized] private Camera? targetCamera;
 
     private readonly List<IInputManager> currentInputManagers = [];
     private bool inputBegan;
@@ -37,7 +38,7 @@ public sealed class InputManager : Component
     }
 
     /// <summary>0 to 1 across the camera's view, from the lower left corner.</summary>
-    public Vector2 GetMousePositionOnViewport() => targetCamera.WindowToViewport(Input.Pointer);
+    public Vector2 GetMousePositionOnViewport() => (targetCamera ?? Camera.Main)?.WindowToViewport(Input.Pointer) ?? default;
 
     /// <summary>Finds the foremost UI element of a canvas under the pointer that is on the layer.</summary>
     public bool IsPointerOverUI(Canvas canvas, int layer, [NotNullWhen(true)] out SceneObject? hitUIObject)
