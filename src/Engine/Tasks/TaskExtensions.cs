@@ -8,7 +8,10 @@ public static class TaskExtensions
     public static event Action<Exception>? Unobserved;
 
     /// <summary>Lets a task run by itself. Its failure is logged at once and stops nothing; a cancellation is no failure.</summary>
-    public static async void Forget(this Task task, [CallerFilePath] string file = "", [CallerMemberName] string member = "")
+    public static void Forget(this Task task, [CallerFilePath] string file = "", [CallerMemberName] string member = "") => _ = Watch(task, file, member);
+
+    // No "async void": that would tell the caller's thread when it has ended, and a test's thread would wait for it.
+    private static async Task Watch(Task task, string file, string member)
     {
         try
         {

@@ -80,6 +80,34 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(["at 0", "at 0.5"], Heard);
     }
 
+    [Fact]
+    public void ABehaviourMayLeaveItsStateWhileItIsUpdated()
+    {
+        var animator = Start("""
+            "States": [{ "Name": "Rest", "Behaviours": [{ "$type": "LeaveFor", "State": "Leap" }] }, { "Name": "Leap", "Clip": "leap" }]
+            """);
+        loop.Step(0.05);
+        Assert.True(animator.IsInState(Animator.Hash("Leap")));
+    }
+
+    [Fact]
+    public void OnePostureMeltsIntoTheNextWithoutAJump()
+    {
+        Write("low", """{ "length": 1, "tracks": { "hips.p": [[0, 0, -1, 0]], "hips.r": [[0, 0, 170, 0]] } }""");
+        Write("high", """{ "length": 1, "tracks": { "hips.p": [[0, 0, 1, 0]], "hips.r": [[0, 0, -170, 0]] } }""");
+        Write("body", """{ "$type": "Skeleton", "Joints": [{ "Name": "root" }, { "Name": "hips", "Parent": "root", "Pivot": "0 1 0" }] }""");
+        var animator = Start("""
+            "States": [{ "Name": "Low", "Clip": "low", "Transitions": [{ "To": "High", "If": ["Go"], "Fade": 0.5 }] }, { "Name": "High", "Clip": "high" }]
+            """);
+        animator.Skeleton = loop.Assets.Load<Skeleton>("body").Result;
+        var heights = new List<float>();
+        animator.Posed += pose => heights.Add(pose.Shifts[1].Y);
+        loop.Step(0.1);
+        animator.SetBool(Go, true);
+        for (var i = 0; i < 7; i++) loop.Step(0.1);
+        Assert.Equal([-1, -0.792f, -0.296f, 0.296f, 0.792f, 1, 1, 1], heights, (a, b) => MathF.Abs(a - b) < 1e-3f);
+    }
+
     [Theory]
     [InlineData(0.01)]
     [InlineData(0.09)]
@@ -153,6 +181,13 @@ public sealed class AnimatorTests : IDisposable
             Heard.Add(FormattableString.Invariant($"at {animator.CurrentState.NormalizedTime}"));
             if (animator.CurrentState.NormalizedTime == 0) animator.Play(animator.CurrentState.Hash, 0.5f);
         }
+    }
+
+    public sealed class LeaveFor : AnimatorStateBehaviour
+    {
+        public string State = "";
+
+        protected override void OnStateUpdate(Animator animator) => animator.Play(Animator.Hash(State));
     }
 
     public sealed class Upwards : AnimatorStateBehaviour

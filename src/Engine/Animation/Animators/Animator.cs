@@ -85,7 +85,12 @@ public sealed class Animator : Component
     public AnimatorStateInfo GetState(int layer) => layer < layers.Length ? layers[layer].Info : default;
 
     /// <summary>By the hash of the state's name or of a machine around it.</summary>
-    public bool IsInState(int state) => layers.Any(layer => layer.IsIn(state));
+    public bool IsInState(int state)
+    {
+        foreach (var layer in layers)
+            if (layer.IsIn(state)) return true;
+        return false;
+    }
 
     /// <summary>True while the posture still passes from the state before.</summary>
     public bool IsInTransition(int layer) => layer < layers.Length && layers[layer].Motion.IsFading;

@@ -57,7 +57,11 @@ public sealed class AnimatorLayer
         if (States.Count == 0) problems.Add($"layer \"{Name}\" has no state");
         foreach (var state in States) state.Machines = [.. Machines.Where(machine => state.Name.StartsWith(machine.Name + "/", StringComparison.Ordinal)).OrderBy(machine => machine.Name.Length)];
         Connect(AnyState, $"any state of \"{Name}\"", parameters, problems);
-        foreach (var machine in Machines) Connect(machine.Transitions, machine.Name, parameters, problems);
+        foreach (var machine in Machines)
+        {
+            machine.Hash = Animator.Hash(machine.Name);
+            Connect(machine.Transitions, machine.Name, parameters, problems);
+        }
         foreach (var state in States)
         {
             (state.Hash, state.SpeedParameter, state.MirrorParameter) = (Animator.Hash(state.Name), Animator.Hash(state.SpeedBy ?? ""), Animator.Hash(state.MirrorBy ?? ""));
@@ -93,6 +97,8 @@ public sealed class AnimatorMachine
 
     /// <summary>Open from each of its states that they do not lead to, before that state's own.</summary>
     public List<AnimatorTransition> Transitions = [];
+
+    internal int Hash;
 }
 
 [Serialized]

@@ -9,6 +9,7 @@ internal sealed class AnimatorLayerPlayer
     private readonly AnimatorLayer layer;
     private readonly int index;
     private readonly Dictionary<object, AnimatorStateBehaviour[]> behaviours = [];
+    private readonly HashSet<AnimatorState> movingStates;
     private AnimatorState state;
     private AnimatorState? wanted;
     private double wantedTime;
@@ -21,6 +22,7 @@ internal sealed class AnimatorLayerPlayer
         (this.animator, this.layer, this.index, state) = (animator, layer, index, layer.States[0]);
         foreach (var machine in layer.Machines) behaviours[machine] = CopyAll(machine.Behaviours);
         foreach (var each in layer.States) behaviours[each] = CopyAll(each.Behaviours);
+        movingStates = [.. layer.States.Where(each => each.Behaviours.Exists(OverridesMove))];
     }
 
     public float Weight { get; set; }
@@ -35,13 +37,13 @@ internal sealed class AnimatorLayerPlayer
     public AnimatorStateInfo Info => new(state.Hash, index, (float)Time);
 
     /// <summary>True when a behaviour of the state moves the body in place of the animator.</summary>
-    public bool MovesItself { get; private set; }
+    public bool MovesItself => movingStates.Contains(state);
 
     public bool IsIn(int name)
     {
         if (state.Hash == name) return true;
         foreach (var machine in state.Machines)
-            if (Animator.Hash(machine.Name) == name) return true;
+            if (machine.Hash == name) return true;
         return false;
     }
 
@@ -50,7 +52,7 @@ internal sealed class AnimatorLayerPlayer
         foreach (var each in layer.States)
             if (each.Hash == hash) return each;
         foreach (var machine in layer.Machines)
-            if (Animator.Hash(machine.Name) == hash) return layer.Find(machine.Name);
+            if (machine.Hash == hash) return layer.Find(machine.Name);
         return null;
     }
 
@@ -75,9 +77,17 @@ internal sealed class AnimatorLayerPlayer
         Go(transition.Target, 0, transition.Fade);
     }
 
-    public void Update() => Call(behaviours[state], static (b, a) => b.OnStateUpdate(a));
+    public void Update()
+    {
+        Call(behaviours[state], static (b, a) => b.OnStateUpdate(a));
+        GoWhereWanted();
+    }
 
-    public void Move() => Call(behaviours[state], static (b, a) => b.OnStateMove(a));
+    public void Move()
+    {
+        Call(behaviours[state], static (b, a) => b.OnStateMove(a));
+        GoWhereWanted();
+    }
 
     public void Advance(float seconds) => Time = Motion.Advance(animator, state, Time, seconds);
 
@@ -132,7 +142,6 @@ internal sealed class AnimatorLayerPlayer
         }
         Motion.Begin(former, Time, fade);
         (state, Time, hasBegun) = (target, time, true);
-        MovesItself = behaviours[target].Any(OverridesMove);
         foreach (var machine in target.Machines)
             if (former is null || !former.Machines.Contains(machine)) Call(behaviours[machine], static (b, a) => b.OnMachineEnter(a));
         Call(behaviours[target], static (b, a) => b.OnStateEnter(a));
