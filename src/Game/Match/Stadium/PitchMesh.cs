@@ -10,5 +10,7 @@ public sealed class PitchMesh : Component
 
     [Serialized] public Shapes Shape { get; private set; }
 
+    protected override void OnDestroyed() => GetComponent<MeshRenderer>()?.Mesh?.Dispose();
+
     protected override void OnCreated() => GetComponent<MeshRenderer>()!.Mesh = PitchMeshes.Build(Shape);
 }
