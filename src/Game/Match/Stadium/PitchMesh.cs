@@ -8,9 +8,11 @@ public sealed class PitchMesh : Component
 {
     public enum Shapes { Plate, Ball, Goals, Nets }
 
+    private Mesh? mesh;
+
     [Serialized] public Shapes Shape { get; private set; }
 
-    protected override void OnDestroyed() => GetComponent<MeshRenderer>()?.Mesh?.Dispose();
+    protected override void OnCreated() => GetComponent<MeshRenderer>()!.Mesh = mesh = PitchMeshes.Build(Shape);
 
-    protected override void OnCreated() => GetComponent<MeshRenderer>()!.Mesh = PitchMeshes.Build(Shape);
+    protected override void OnDestroyed() => mesh?.Dispose();
 }
