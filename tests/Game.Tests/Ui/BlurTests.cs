@@ -55,6 +55,8 @@ public sealed class BlurTests : IDisposable
         Assert.Equal(main, canvas.Camera);
         manager.Deactivate();
         Assert.Equal(exclusion, canvas.Camera);
+        manager.Deactivate();
+        Assert.Equal(own, canvas.Camera);
     }
 
     [Theory]

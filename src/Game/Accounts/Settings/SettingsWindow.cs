@@ -70,7 +70,7 @@ public sealed class SettingsWindow : UIFoundationComponent
 
     public override Task OnUIEnter()
     {
-        BlurManager.Instance.Activate(blurAll: false);
+        BlurManager.Instance.Activate(blurAll: true);
         return base.OnUIEnter();
     }
 

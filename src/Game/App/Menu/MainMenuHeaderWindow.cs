@@ -34,7 +34,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
     {
         SetupSettingsButton(data.OnSettingsCallback);
         UpdateProfile(data.UserProfileData);
-        canvasBlurController.RefreshOnBlurUpdate = data.ExcludeFromBlur;
+        canvasBlurController.RefreshOnBlurUpdate = !data.ExcludeFromBlur;
         bottomPanel.SetActive(data.ShowFullPanel);
         SetupCurrencyButtons(data);
         if (data.ShowFullPanel) trophyRoadUIController.InitializeAsync().Forget();

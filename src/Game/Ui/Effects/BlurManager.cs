@@ -23,7 +23,8 @@ public sealed class BlurManager : SingletonBehaviour<BlurManager>
     /// <summary>The newest request covers the interface, too, not only the world behind it.</summary>
     public bool ShouldBlurEverything => blurCallStack.TryPeek(out var everything) && everything;
 
-    public bool IsActive => Feature is { IsActive: true };
+    /// <summary>False as soon as the last request ends, while the blur still fades.</summary>
+    public bool IsActive => blurCallStack.Count > 0 && Feature is { IsActive: true };
 
     public void Activate(bool blurAll)
     {
