@@ -150,6 +150,23 @@ public class FrameTests : IDisposable
         Assert.True(scaled.IsCompleted);
     }
 
+    private sealed class Watch : SynchronizationContext
+    {
+        public int Started { get; private set; }
+
+        public override void OperationStarted() => Started++;
+    }
+
+    [Fact]
+    public void NobodyWaitsForAForgottenTask()
+    {
+        var (former, watch) = (SynchronizationContext.Current, new Watch());
+        SynchronizationContext.SetSynchronizationContext(watch);
+        new TaskCompletionSource().Task.Forget();
+        SynchronizationContext.SetSynchronizationContext(former);
+        Assert.Equal(0, watch.Started);
+    }
+
     [Fact]
     public void CompletingOnTheMainThreadContinuesInTheSameCall()
     {
