@@ -7,7 +7,7 @@ namespace Game.App;
 
 /// <summary>Opens, refreshes and closes header and footer, which stay while tabs change.</summary>
 public sealed class MainMenuHUDWindowsController(
-    ProfileManager profileManager, Action onSettingsCallback, Action<DisplayType?> gotoShopCallback,
+    ProfileManager profileManager, Action onSettingsCallback, Action<DisplayType?>? gotoShopCallback,
     MainMenuUITransitionData mainMenuUITransitionData, CancellationToken cancellationToken)
 {
     private MainMenuHeaderWindow? headerWindow;

@@ -70,7 +70,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         foreach (var updater in (MainMenuHeaderCurrencyUpdater[])[coinsCurrencyUpdater, cashCurrencyUpdater])
         {
             updater.SetClickCallback(data.GoToShopCallback);
-            updater.SetButtonActive(data.ShowCurrencyButtons);
+            updater.SetButtonActive(data.ShowCurrencyButtons && data.GoToShopCallback is not null);
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
         await ZoSceneManager.Instance.LoadScene(nameof(Scenes.MainMenu));
 
         var transitions = new MainMenuUITransitionData(null, null, OnMainMenu, OnClubs, OnEvents);
-        hudWindowsController = new MainMenuHUDWindowsController(profileManager, OnSettings, _ => { }, transitions, CancellationToken.None);
+        hudWindowsController = new MainMenuHUDWindowsController(profileManager, OnSettings, gotoShopCallback: null, transitions, CancellationToken.None);
         MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
         MainMenuStatesManager.Initialize(hudWindowsController);
         await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
