@@ -31,6 +31,17 @@ internal sealed class PhysicsSystem : IFrameSystem
         }
     }
 
+    /// <summary>The first point of a way that lies in a collider on that layer.</summary>
+    public Vector3? FirstHit(Vector3 from, Vector3 to, int layer)
+    {
+        float? nearest = null;
+        foreach (var collider in colliders)
+        {
+            if (collider.Owner.Layer == layer && Crossing(collider.Bounds, from, to) is { } part && !(part >= nearest)) nearest = part;
+        }
+        return nearest is { } hit ? Vector3.Lerp(from, to, hit) : null;
+    }
+
     private void Run(Rigidbody body)
     {
         var (from, to) = body.Move(Time.Delta);
@@ -48,7 +59,7 @@ internal sealed class PhysicsSystem : IFrameSystem
             }
             var grown = new Bounds(bounds.Min - radius, bounds.Max + radius);
             // What is fast goes through a thin collider within a frame.
-            var touches = grown.Contains(to) || Crosses(grown, from, to);
+            var touches = grown.Contains(to) || Crossing(grown, from, to) is not null;
             if (!touches) body.Inside.Remove(collider);
             else if (body.Inside.Add(collider)) Tell(body, collider);
         }
@@ -70,7 +81,8 @@ internal sealed class PhysicsSystem : IFrameSystem
         }
     }
 
-    private static bool Crosses(in Bounds box, Vector3 from, Vector3 to)
+    /// <summary>Which part of the way lies before the box; null when it misses it.</summary>
+    private static float? Crossing(in Bounds box, Vector3 from, Vector3 to)
     {
         var (enter, leave) = (0f, 1f);
         for (var axis = 0; axis < 3; axis++)
@@ -78,12 +90,12 @@ internal sealed class PhysicsSystem : IFrameSystem
             var (start, way) = (from[axis], to[axis] - from[axis]);
             if (way == 0)
             {
-                if (start < box.Min[axis] || start > box.Max[axis]) return false;
+                if (start < box.Min[axis] || start > box.Max[axis]) return null;
                 continue;
             }
             var (a, b) = ((box.Min[axis] - start) / way, (box.Max[axis] - start) / way);
             (enter, leave) = (MathF.Max(enter, MathF.Min(a, b)), MathF.Min(leave, MathF.Max(a, b)));
         }
-        return enter <= leave;
+        return enter <= leave ? enter : null;
     }
 }
