@@ -1,8 +1,10 @@
+using System.Numerics;
 using Desktop;
 using Engine;
 using Game.Accounts;
 using Game.App;
 using Game.Core;
+using Game.Ui;
 
 /// <summary>The whole game without a window, from its start to the menu.</summary>
 public sealed class MenuTests : IDisposable
@@ -88,6 +90,27 @@ public sealed class MenuTests : IDisposable
         Start();
         WaitFor<LoginState>();
         Assert.Contains("was put aside", Assert.Single(errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void ASwipeLeadsToTheNextTabAndEscapeBackHome()
+    {
+        SignIn();
+        WaitForWindow<MainMenuWindow>();
+        for (var x = 300; x >= -300; x -= 100)
+        {
+            loop.Input.SetPointer(Screen.ToWindow(new Vector2(x, 0)), held: x > -300);
+            loop.Step();
+        }
+        WaitForWindow<ClubsWindow>();
+        loop.RunUntil(() => false, limit: 0.5);
+        loop.Input.Press(Key.Escape);
+        loop.Step();
+        WaitForWindow<MainMenuWindow>();
+        Assert.Empty(errors);
+
+        void WaitForWindow<T>() =>
+            Assert.True(loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 5), $"{typeof(T).Name} did not open.");
     }
 
     /// <summary>Somebody who presses whatever he finds, faster than windows open.</summary>
