@@ -19,8 +19,11 @@ public sealed class MainMenuWindow : SlidingWindow
 
     public Button GetTrophyRoadButton => trophyRoadEntryButton;
 
+    /// <summary>What leads nowhere yet cannot be pressed.</summary>
     public Task SetupAsync(MainMenuWindowData data)
     {
+        levelEditorButton.Owner.SetActive(data.OnLevelEditorCallback is not null);
+        playButton.Interactable = data.OnPlayCallback is not null;
         levelEditorButton.Clicked += () => data.OnLevelEditorCallback?.Invoke();
         playButton.Clicked += () => data.OnPlayCallback?.Invoke();
         cancellationTokenSource = new CancellationTokenSource();
@@ -30,6 +33,7 @@ public sealed class MainMenuWindow : SlidingWindow
     public Task InitializeTrophyRoad(Action? entryCallback)
     {
         trophyRoadEntryCallback = entryCallback;
+        trophyRoadEntryButton.Interactable = entryCallback is not null;
         trophyRoadEntryButton.Clicked += OnTrophyRoadClicked;
         return trophyRoadUIController.InitializeAsync();
     }
