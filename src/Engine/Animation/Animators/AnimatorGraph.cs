@@ -168,6 +168,9 @@ public sealed class AnimatorTransition
     /// <summary>Seconds in which the body passes from one motion to the other. The new state counts from the start.</summary>
     public float Fade = 0.12f;
 
+    /// <summary>Where the new state begins: 0.5 is its middle. With no fade, a motion goes on where another state left it.</summary>
+    public float Offset;
+
     internal AnimatorState Target = null!;
     internal AnimatorCondition[] Conditions = [];
 }

@@ -74,7 +74,7 @@ internal sealed class AnimatorLayerPlayer
         if (Choose() is not { } transition) return;
         foreach (var condition in transition.Conditions)
             if (condition.IsTrigger) animator.ResetTrigger(condition.Parameter);
-        Go(transition.Target, 0, transition.Fade);
+        Go(transition.Target, transition.Offset, transition.Fade);
     }
 
     public void Update()

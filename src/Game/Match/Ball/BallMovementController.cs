@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Playback;
+using Rigward;
 
 namespace Game.Match;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game.Playback;
+namespace Rigward;
 
 /// <summary>Moves the match's ball for the round playback.</summary>
 public interface IPuppetBallMover

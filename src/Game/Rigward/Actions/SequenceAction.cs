@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Rigward;
+
+/// <summary>What a puppet does in a step of a round. It only gives the orders; the animators carry them out.</summary>
+public abstract class SequenceAction
+{
+    /// <summary>Those whose motions the step waits for.</summary>
+    public HashSet<Puppet> AwaitableActors { get; } = [];
+
+    /// <param name="stop">The step is one of the last: the puppets wind down after it.</param>
+    public abstract Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken);
+
+    public abstract string Description();
+
+    protected static Task WhileAwayAsync(Puppet puppet, Transform target, float minDistance, CancellationToken cancellationToken) =>
+        Wait.Until(() => System.Numerics.Vector3.Distance(puppet.Transform.Position, target.Position) < minDistance, cancellationToken);
+}

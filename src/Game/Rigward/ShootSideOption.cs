@@ -1,0 +1,3 @@
+namespace Rigward;
+
+public enum ShootSideOption { Left, Right, Center }

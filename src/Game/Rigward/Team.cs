@@ -1,0 +1,8 @@
+namespace Rigward;
+
+public enum Team { None, Local, Opponent }
+
+public static class Teams
+{
+    public static Team OtherSide(this Team team) => team == Team.Local ? Team.Opponent : Team.Local;
+}

@@ -1,0 +1,48 @@
+using Engine;
+using Rigward;
+
+namespace Game.Tests.Playback;
+
+/// <summary>The pitch of the scenarios without a window, stepped faster than real time.</summary>
+internal sealed class RigScene : IDisposable
+{
+    private readonly List<string> errors = [];
+
+    public RigScene()
+    {
+        Log.Written += Listen;
+        Loop = new GameLoop();
+        RunActionTester? tester = null;
+        // It would begin with its own list of scenarios.
+        Loop.Scenes.Waking += (_, roots) => (tester = roots.SelectMany(root => root.GetComponentsInChildren<RunActionTester>(true)).First()).Enabled = false;
+        Loop.Run(Loop.Scenes.LoadAsync("rig", LoadMode.Single));
+        Tester = tester!;
+        Loop.Step();
+        Master.OnEventUpdate += (_, moment) =>
+        {
+            if (moment is not (AnimationEvent.LoseBall or AnimationEvent.StealMiss)) Moments.Add(moment);
+        };
+    }
+
+    public GameLoop Loop { get; }
+    public RunActionTester Tester { get; }
+    public PuppetsMaster Master => Tester.PuppetsMaster;
+
+    /// <summary>What was logged as an error, but for the line that each dodge without a teammate writes.</summary>
+    public IReadOnlyList<string> Errors => errors;
+
+    /// <summary>Without those of the losers of duels.</summary>
+    public List<AnimationEvent> Moments { get; } = [];
+
+    public void Dispose()
+    {
+        PuppetLookup.Instance.Clear();
+        Loop.Dispose();
+        Log.Written -= Listen;
+    }
+
+    private void Listen(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error && !text.Contains("can't find instanceID: 0")) errors.Add(text);
+    }
+}
