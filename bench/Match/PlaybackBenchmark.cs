@@ -15,7 +15,6 @@ internal sealed class PlaybackBenchmark : IBenchmark
             Play(type.Name, rig => rig.Loop.Run(rig.Tester.RunTest((RigwardTest)Activator.CreateInstance(type)!), limit: 5000));
         Play($"{Rounds} random rounds", rig =>
         {
-            var odd = 0;
             for (var seed = 0; seed < Rounds; seed++)
             {
                 rig.Moments.Clear();
@@ -24,9 +23,8 @@ internal sealed class PlaybackBenchmark : IBenchmark
                 round.Build();
                 rig.Loop.Run(rig.Master.PlaySequenceAsync(CancellationToken.None), limit: 200);
                 rig.Tester.TearDownTest();
-                if (!round.Expected.SequenceEqual(rig.Moments)) odd++;
+                if (!round.Expected.SequenceEqual(rig.Moments)) Console.WriteLine($"  round {seed}: {string.Join(", ", rig.Moments)}, not {string.Join(", ", round.Expected)}");
             }
-            if (odd > 0) Console.WriteLine($"{odd} rounds told of other moments than they should");
         });
     }
 

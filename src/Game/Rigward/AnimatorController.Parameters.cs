@@ -11,6 +11,7 @@ public sealed partial class AnimatorController
     public bool IsGoalKeeper { get => Get(AnimatorParameter.IsGoalKeeper); set => Set(AnimatorParameter.IsGoalKeeper, value); }
     public bool IsPreparing { get => Get(AnimatorParameter.IsPreparing); set => Set(AnimatorParameter.IsPreparing, value); }
     public bool IsSuccessful { get => Get(AnimatorParameter.IsSuccessful); set => Set(AnimatorParameter.IsSuccessful, value); }
+    public bool IsShotAt { get => Get(AnimatorParameter.IsShotAt); set => Set(AnimatorParameter.IsShotAt, value); }
     public bool Mirror { get => Get(AnimatorParameter.Mirror); set => Set(AnimatorParameter.Mirror, value); }
 
     // Whoever writes one of these also notes it as the last action.

@@ -100,6 +100,7 @@ public sealed partial class AnimatorController : Component
     {
         Reset(false);
         SetLookToGoal();
+        IsShotAt = false;
         IsDefending = true;
         IsSuccessful = success;
         ShootSide = (int)shootSide + 1;

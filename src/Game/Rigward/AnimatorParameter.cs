@@ -15,6 +15,10 @@ public static class AnimatorParameter
     public static readonly int IsReceiving = Animator.Hash("IsReceiving"), IsKickingOff = Animator.Hash("IsKickingOff"), IsShooting = Animator.Hash("IsShooting");
     public static readonly int IsStealing = Animator.Hash("IsStealing"), IsSuccessful = Animator.Hash("IsSuccessful"), IsStopping = Animator.Hash("IsStopping");
     public static readonly int IsTurningOver = Animator.Hash("IsTurningOver"), Mirror = Animator.Hash("Mirror");
+
+    /// <summary>The ball has left the shooter's foot. Before, a keeper takes no notice of how near it is.</summary>
+    public static readonly int IsShotAt = Animator.Hash("IsShotAt");
+
     public static readonly int LookFocus = Animator.Hash("LookFocus"), GoalFocus = Animator.Hash("GoalFocus"), RunFocus = Animator.Hash("RunFocus");
     public static readonly int Opponent = Animator.Hash("Opponent"), Teammate = Animator.Hash("Teammate");
     public static readonly int ShootSide = Animator.Hash("ShootSide"), LastAction = Animator.Hash("LastAction");

@@ -77,7 +77,7 @@ public sealed class BallController
         if (next is { IsFootballer: true, FieldPosition: FieldPosition.GoalKeeper })
         {
             MoveTo(next.BallPosition, shootVelocity, Ease.OutSine);
-            state = BallState.Shot;
+            BeginShot();
             return;
         }
         if (next.IsFootballer)
@@ -90,7 +90,8 @@ public sealed class BallController
             if (IsLast) MoveTo(next.Position.Position, shootVelocity, Ease.OutSine);
             else MoveTo(next.Position.Position, handPassVelocity, Ease.OutCirc);
         }
-        state = IsLast ? BallState.Shot : BallState.Disputed;
+        if (IsLast) BeginShot();
+        else state = BallState.Disputed;
     }
 
     /// <param name="onlyVertical">Along the pitch alone.</param>
@@ -127,6 +128,12 @@ public sealed class BallController
     private static bool IsOwner(BallOwner? owner, Puppet puppet) => owner?.Animator is { } animator && animator == puppet.AnimatorController;
 
     private BallOwner? At(int place) => place >= 0 && place < ownerWaitingLine.Count ? ownerWaitingLine[place] : null;
+
+    private void BeginShot()
+    {
+        state = BallState.Shot;
+        if (goalkeeper.Exists()) goalkeeper.IsShotAt = true;
+    }
 
     private void Carry()
     {
