@@ -82,7 +82,7 @@ public sealed class BallController
         }
         if (next.IsFootballer)
         {
-            MoveTo(next.NodePosition, passVelocity, Ease.OutSine);
+            MoveTo(next.NodePosition with { Y = Ball.Position.Y }, passVelocity, Ease.OutSine);
         }
         else
         {
