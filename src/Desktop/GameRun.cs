@@ -13,7 +13,6 @@ internal sealed class GameRun : IDisposable
 
     private readonly Options options;
     private readonly FileStream folderLock;
-    private readonly Task<GameServer> server;
 
     private GameRun(Options options, string folder, FileStream folderLock)
     {
@@ -22,8 +21,11 @@ internal sealed class GameRun : IDisposable
         // A visit to somebody's server leaves the account at home alone.
         Engine.App.DataFolder = Path.Combine(folder, options.Server is { } visited ? $"visits/{visited.Split('#')[1][..16]}" : "home");
         var content = AssetCatalog.FindContentFolder();
-        server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content)));
+        Server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content)));
     }
+
+    /// <summary>The player's own.</summary>
+    public Task<GameServer> Server { get; }
 
     /// <summary>Null when another game uses the folder already: two would overwrite each other's files.</summary>
     public static GameRun? Prepare(Options options)
@@ -48,7 +50,7 @@ internal sealed class GameRun : IDisposable
         SceneContext.Enable(loop.Scenes);
         if (options.FakeLogin is { } user) FacebookService.Sdk = new FakeSocialNetwork(user);
 
-        var own = await server;
+        var own = await Server;
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
         environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
         environment.DataStorageEndPoint = own.WebAddress;
@@ -67,7 +69,7 @@ internal sealed class GameRun : IDisposable
     {
         try
         {
-            server.GetAwaiter().GetResult().DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
+            Server.GetAwaiter().GetResult().DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
         }
         catch (Exception e)
         {

@@ -143,6 +143,27 @@ public class SessionTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatRefusesAndHangsUpIsNotLost()
+    {
+        Open();
+        CreateSession();
+        var receiving = new Thread(() =>
+        {
+            channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
+            channel.Break();
+        });
+        receiving.Start();
+        receiving.Join();
+        loop!.Step();
+        Assert.Equal(["closed RequestedClose", "refused BadClientVersion"], log);
+
+        OpenAgain();
+        CreateSession();
+        channel.Break();
+        Assert.Equal("closed SocketInternalError broken", log[^1]);
+    }
+
+    [Fact]
     public void TheServerEndsASessionOnceAndARefusedReturnIsNoSecondEnd()
     {
         LogIn();

@@ -56,6 +56,14 @@ public sealed partial class DravikComm
     private void SendCreateSession(CreateSessionRequest request, Action<CreateSessionResponse> onSuccess, Action<ConnectionError> onFailure)
     {
         var attempt = Interlocked.Increment(ref sessionAttempt);
+        CreateMessageListener<ConnectionError>((_, answeredId) =>
+            {
+                if (answeredId != 0 && !IsAuthenticated)
+                    ExpectClose();
+            })
+            .OverrideDefaultCallbackLifetimeBehaviour(CallbackLifetimeBehaviour.RemoveOnCommClose)
+            .OnBackgroundThread()
+            .Register();
         CreateSendOperation(request)
             .WithResponse<CreateSessionResponse>(OnResponse)
             .Or<ConnectionError>(Fail)

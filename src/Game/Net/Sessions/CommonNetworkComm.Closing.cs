@@ -3,6 +3,7 @@ namespace Game.Net;
 public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage>
 {
     private Action<CommCloseReason>? onCommClosed;
+    private volatile bool isRefused;
 
     /// <summary>Sets the one callback that learns why the connection closed, on the thread that closed it. Every close forgets it.</summary>
     public void RegisterOnCommClosedCallback(Action<CommCloseReason> onCommClosed) => this.onCommClosed = onCommClosed;
@@ -14,8 +15,12 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
         callback?.Invoke(CommCloseReason.NoError);
     }
 
+    /// <summary>The server lets nobody in: that it then hangs up is no loss. To be told on the thread that has received it.</summary>
+    protected void ExpectClose() => isRefused = true;
+
     private void FollowChannel()
     {
+        isRefused = false;
         LeaveChannel();
         Channel.ChannelClosed += OnChannelClosedCallback;
         Channel.ChannelStateChanged += OnChannelStateChange;
@@ -48,7 +53,7 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
         });
     }
 
-    private void OnChannelClosedCallback(IChannel channel, ChannelCloseReason reason) => ShutdownAfterClose(reason.Unexpected
+    private void OnChannelClosedCallback(IChannel channel, ChannelCloseReason reason) => ShutdownAfterClose(reason.Unexpected && !isRefused
         ? new CommCloseReason { ErrorMsg = reason.ErrorMessage!, Cause = CauseScope.SocketInternalError }
         : CommCloseReason.NoError);
 

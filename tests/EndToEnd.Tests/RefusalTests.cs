@@ -1,0 +1,79 @@
+using Engine;
+using Game.App;
+using Game.Core;
+using Game.Ui;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+/// <summary>What a player meets whom the server refuses.</summary>
+public sealed class RefusalTests : WholeGame
+{
+    private readonly List<Type> entered = [];
+
+    [Theory]
+    [InlineData(Reason.InternalError)]
+    [InlineData(Reason.SessionCreationTimeout)]
+    [InlineData(Reason.PingTimeout)]
+    [InlineData((Reason)42)]
+    public void TryingAgainConnectsAtOnce(Reason reason)
+    {
+        Refuse(reason);
+        Press<CriticalGenericPopup>();
+        WaitFor<MainMenuState>();
+        Assert.Equal(typeof(ConfigurationLoadState), entered[0]);
+    }
+
+    [Theory]
+    [InlineData(Reason.ProtocolError)]
+    [InlineData(Reason.LoggedInElsewhere)]
+    [InlineData(Reason.Unauthorized)]
+    public void TheWayBackLeadsOverTheLoginThatKnowsThePlayer(Reason reason)
+    {
+        Refuse(reason);
+        Press<CriticalGenericPopup>();
+        WaitFor<MainMenuState>();
+        Assert.Equal([typeof(LoginState), typeof(ConnectingState)], entered[..2]);
+    }
+
+    [Theory]
+    [InlineData(Reason.BadAccountCredentials)]
+    [InlineData(Reason.UserInDeletion)]
+    public void WhoseAccountIsGoneSignsInAnew(Reason reason)
+    {
+        Refuse(reason);
+        Press<CriticalGenericPopup>();
+        Assert.Null(UserService.UserData);
+        WaitFor<LoginState>();
+        Assert.True(GameUIManager.Instance.IsUIOpen(typeof(LoginWindow)));
+        SignIn();
+    }
+
+    [Fact]
+    public void AnOldVersionCannotGoOn()
+    {
+        Refuse(Reason.BadClientVersion);
+        Press<GenericPopup>();
+        Loop.Input.Press(Key.Escape);
+        Loop.RunUntil(() => false, limit: 1);
+        Assert.Equal([typeof(GenericPopup)], GameUIManager.Instance.GetActiveTypesOnLayer(GameUILayers.Popup));
+        Assert.Empty(GameUIManager.Instance.GetActiveTypesOnLayer(GameUILayers.Critical));
+        Assert.Empty(entered);
+    }
+
+    private void Refuse(Reason reason)
+    {
+        Server.RefuseNextSession((int)reason);
+        PlayAsGuest();
+        WaitFor<ConnectingState>();
+        States.AddEnterEventListener((args, _) => entered.Add(args.State.GetType()));
+    }
+
+    private void Press<T>() where T : GenericPopup
+    {
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 15, realTime: true), "No popup tells the player.");
+        // Nothing goes on behind the popup.
+        Loop.RunUntil(() => false, limit: 1);
+        Assert.Equal((typeof(ConnectingState), 0), (States.ActiveStateType, entered.Count));
+        Assert.Empty(Errors);
+        GameUIManager.Instance.GetInstanceFromTypeOnLayer<T>(GameUIManager.Instance.GetLayerOfUI(typeof(T)))!.Owner.GetComponentInChildren<Button>()!.Click();
+    }
+}

@@ -1,0 +1,71 @@
+using Desktop;
+using Engine;
+using Game.Accounts;
+using Game.App;
+using Game.Core;
+using LocalServer;
+
+/// <summary>The whole game without a window, with its own server and a data folder for each test.</summary>
+public abstract class WholeGame : IDisposable
+{
+    private readonly string formerFolder = App.DataFolder;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private GameRun run = null!;
+
+    protected WholeGame()
+    {
+        Log.Written += Note;
+        Start();
+    }
+
+    public virtual void Dispose()
+    {
+        Log.Written -= Note;
+        End();
+        App.DataFolder = formerFolder;
+        Directory.Delete(folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected List<string> Errors { get; } = [];
+
+    protected GameLoop Loop { get; private set; } = null!;
+
+    protected ZoStatesManager States { get; private set; } = null!;
+
+    protected GameServer Server => run.Server.GetAwaiter().GetResult();
+
+    protected void Start()
+    {
+        run = GameRun.Prepare(Options.Read(["--data", folder])!)!;
+        Loop = new GameLoop();
+        Loop.Run(run.BeginAsync(Loop), realTime: true);
+        States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");
+    }
+
+    protected void End()
+    {
+        Loop.Dispose();
+        run.Dispose();
+    }
+
+    protected void WaitFor<T>() where T : ZoState =>
+        Assert.True(Loop.RunUntil(() => States.ActiveStateType == typeof(T), limit: 30, realTime: true), $"{typeof(T).Name} was not reached.");
+
+    protected void SignIn()
+    {
+        PlayAsGuest();
+        WaitFor<MainMenuState>();
+    }
+
+    protected void PlayAsGuest()
+    {
+        WaitFor<LoginState>();
+        GameInstaller.ResolveDependency<LoginManager>().OnGuestLogin();
+    }
+
+    private void Note(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) Errors.Add(text);
+    }
+}
