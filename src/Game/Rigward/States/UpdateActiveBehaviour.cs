@@ -7,10 +7,14 @@ public sealed class UpdateActiveBehaviour : BaseStateMachineBehaviour
 {
     public List<string> activeParameters = [];
 
+    private int[]? parameters;
+
     protected override void OnStateUpdate(Animator animator)
     {
+        // PERF: every puppet asks in every frame.
+        parameters ??= [.. activeParameters.Select(Animator.Hash)];
         var isActive = false;
-        foreach (var parameter in activeParameters) isActive |= animator.GetBool(Animator.Hash(parameter));
+        foreach (var parameter in parameters) isActive |= animator.GetBool(parameter);
         Controller.IsActive = isActive;
         if (!isActive && Controller.IsLastAction) Controller.Stop();
     }
