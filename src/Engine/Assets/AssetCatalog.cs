@@ -6,11 +6,13 @@ namespace Engine;
 /// Finds content by key: the file's path below the content folder without its ending ("windows/login"), or a name that "names.json" gives it.
 /// "file#part" asks for a part of a file. Equal keys share one asset; it goes when its last handle is released.
 /// </summary>
-public sealed class AssetCatalog : IDisposable
+public sealed partial class AssetCatalog : IDisposable
 {
     private readonly Dictionary<Type, IAssetReader> readers = [];
     private readonly Dictionary<(Type, string), Entry> loaded = [];
     private Dictionary<string, string>? names;
+    private string contentFolder = FindContentFolder();
+    private IReadOnlyDictionary<string, string>? installedFiles;
 
     internal AssetCatalog()
     {
@@ -27,12 +29,20 @@ public sealed class AssetCatalog : IDisposable
     /// The folder with the content that came with the game. It stands beside the program or, while developing, in a folder above:
     /// a saved file shows at the next start without a build.
     /// </summary>
-    public string ContentFolder { get; set; } = FindContentFolder();
+    public string ContentFolder
+    {
+        get => contentFolder;
+        set => (contentFolder, names) = (value, null);
+    }
 
     /// <summary>
     /// The files of an installed version of the content, by their path below the content folder. Null: those that came with the game.
     /// </summary>
-    public IReadOnlyDictionary<string, string>? InstalledFiles { get; set; }
+    public IReadOnlyDictionary<string, string>? InstalledFiles
+    {
+        get => installedFiles;
+        set => (installedFiles, names) = (value, null);
+    }
 
     /// <summary>The types that some reader makes.</summary>
     internal IEnumerable<Type> ReadTypes => readers.Keys;
@@ -42,20 +52,26 @@ public sealed class AssetCatalog : IDisposable
     public void Add(IAssetReader reader) => readers[reader.Type] = reader;
 
     /// <summary>Short names, as tables use them, and the keys they stand for.</summary>
-    private Dictionary<string, string> Names => names ??= Path.Combine(ContentFolder, "names.json") is var file && File.Exists(file)
+    private Dictionary<string, string> Names => names ??= FileAt("names.json") is { } file
         ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? []
         : [];
 
     /// <summary>Null when no file answers to the key.</summary>
-    public string? FindFile(string key, params IReadOnlyList<string> endings)
+    public string? FindFile(string key, params IReadOnlyList<string> endings) => NameOf(key, endings) is { } name ? FileAt(name) : null;
+
+    /// <summary>The path below the content folder, with its ending.</summary>
+    private string? NameOf(string key, IReadOnlyList<string> endings)
     {
         var name = Names.GetValueOrDefault(key, key).Split('#')[0];
-        if (InstalledFiles is { } files)
-            return files.GetValueOrDefault(name) ?? endings.Select(ending => files.GetValueOrDefault(name + ending)).FirstOrDefault(file => file is not null);
+        return FileAt(name) is not null ? name : endings.Select(ending => name + ending).FirstOrDefault(file => FileAt(file) is not null);
+    }
+
+    /// <summary>Where a file of the content in force lies.</summary>
+    private string? FileAt(string name)
+    {
+        if (InstalledFiles is { } files) return files.GetValueOrDefault(name);
         var path = Path.GetFullPath(Path.Combine(ContentFolder, name));
-        if (!path.StartsWith(Path.GetFullPath(ContentFolder), StringComparison.Ordinal)) return null;
-        if (File.Exists(path)) return path;
-        return endings.Select(ending => path + ending).FirstOrDefault(File.Exists);
+        return path.StartsWith(Path.GetFullPath(ContentFolder), StringComparison.Ordinal) && File.Exists(path) ? path : null;
     }
 
     /// <summary>Is there a file for the key that makes an asset of the type?</summary>
@@ -76,10 +92,17 @@ public sealed class AssetCatalog : IDisposable
     }
 
     /// <summary>Give back each handle as often as it was loaded.</summary>
-    public void Release<T>(AssetHandle<T> handle) where T : class
+    public void Release(AssetHandle handle)
     {
-        if (!loaded.TryGetValue((typeof(T), handle.Key), out var entry) || entry.Handle != handle || --entry.Users > 0) return;
-        loaded.Remove((typeof(T), handle.Key));
+        if (handle.IsReleased) return;
+        if (handle.GiveBack is { } giveBack)
+        {
+            handle.IsReleased = true;
+            giveBack();
+            return;
+        }
+        if (!loaded.TryGetValue((handle.Type, handle.Key), out var entry) || entry.Handle != handle || --entry.Users > 0) return;
+        loaded.Remove((handle.Type, handle.Key));
         handle.IsReleased = true;
         handle.DisposeResult();
     }

@@ -20,6 +20,11 @@ public abstract class AssetHandle(string key)
 
     internal bool IsReleased { get; set; }
 
+    /// <summary>Returns what a load that nobody shares is made of. Null for a single asset.</summary>
+    internal Action? GiveBack { get; set; }
+
+    internal abstract Type Type { get; }
+
     internal abstract object? Asset { get; }
 
     internal abstract void DisposeResult();
@@ -49,6 +54,8 @@ public sealed class AssetHandle<T>(string key) : AssetHandle(key) where T : clas
         Result = result;
         End(AssetStatus.Succeeded, null);
     }
+
+    internal override Type Type => typeof(T);
 
     internal override object? Asset => Result;
 

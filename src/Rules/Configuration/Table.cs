@@ -11,10 +11,10 @@ public abstract class Table<KeyType, EntityType> : Dictionary<KeyType, EntityTyp
 {
     public abstract KeyType GetPrimaryKey(EntityType row);
 
-    /// <summary>The key out of a map from key column to value.</summary>
-    public virtual KeyType ParsePrimaryKey(IReadOnlyDictionary<string, object?> keys) =>
+    /// <summary>The key out of a map from key column to value; that of a single column is converted where it is used.</summary>
+    public virtual object ParsePrimaryKey(IReadOnlyDictionary<string, object?> keys) =>
         keys.Count == 1
-            ? (KeyType)keys.Values.First()!
+            ? keys.Values.First()!
             : throw new ArgumentException($"{GetType().Name} has one key column, but {keys.Count} values were given.", nameof(keys));
 
     public virtual void PostProcessData(ITableProvider tables)
@@ -49,7 +49,6 @@ public abstract class Table<KeyType, EntityType> : Dictionary<KeyType, EntityTyp
 
     object ITable.CreateEntity() => CreateEntity();
     void ITable.AddEntity(object entity) => AddEntity((EntityType)entity);
-    object ITable.ParsePrimaryKey(IReadOnlyDictionary<string, object?> keys) => ParsePrimaryKey(keys);
 }
 
 /// <summary>A row with references to rows of other tables.</summary>

@@ -181,6 +181,38 @@ public class ContentTests : IDisposable
     }
 
     [Fact]
+    public void AFolderGivesAllItsAssets()
+    {
+        Write("offers/summer/b.txt", "second");
+        Write("offers/summer/a.txt", "first");
+        Write("offers/summer/sun.svg", "<svg/>");
+        Assert.Equal(["offers/summer/a.txt", "offers/summer/b.txt"], loop.Assets.Locate("offers/summer", typeof(string)));
+        Assert.Equal(["offers/summer/sun.svg"], loop.Assets.Locate("offers/summer/sun"));
+
+        var told = new List<string>();
+        var all = loop.Assets.LoadAll<string>("offers", told.Add);
+        Assert.Equal(["first", "second"], all.Result!);
+        Assert.Equal(all.Result, told);
+        loop.Assets.Release(all);
+        Assert.NotSame(all.Result![0], loop.Assets.Load<string>("offers/summer/a.txt").Result);
+        Assert.Equal(AssetStatus.Failed, loop.Assets.LoadAll<string>("offers/winter").Status);
+    }
+
+    [Fact]
+    public void AnInstanceGoesWhenItIsReleased()
+    {
+        Write("flag.xml", """<Object Name="flag" />""");
+        var parent = new SceneObject();
+        var flag = loop.Assets.Instantiate("flag", parent);
+        Assert.Equal("flag", Assert.Single(parent.Children).Name);
+        loop.Assets.Release(flag);
+        loop.Assets.Release(flag);
+        loop.Step();
+        Assert.Empty(parent.Children);
+        Assert.Equal(AssetStatus.Failed, loop.Assets.Instantiate("none").Status);
+    }
+
+    [Fact]
     public void TheCheckFindsEachBrokenFileOnce()
     {
         Write("pictures/fine.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="10" height="10"/></svg>""");

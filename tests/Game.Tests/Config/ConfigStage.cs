@@ -15,7 +15,7 @@ public abstract class ConfigStage : IDisposable
         Content = Path.Combine(data, "content");
         var real = Loop.Assets.ContentFolder;
         Directory.CreateDirectory(Path.Combine(Content, "Configurations"));
-        foreach (var file in Directory.GetFiles(Path.Combine(real, "Configurations")).Append(Path.Combine(real, "zo_settings.json")))
+        foreach (var file in (string[])[.. Directory.GetFiles(Path.Combine(real, "Configurations")), Path.Combine(real, "zo_settings.json"), Path.Combine(real, "names.json")])
             File.Copy(file, Path.Combine(Content, Path.GetRelativePath(real, file)));
         Loop.Assets.ContentFolder = Content;
         ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));

@@ -23,6 +23,16 @@ public class ConfigurationLoaderTests : ConfigStage
         Assert.NotEmpty(ConfigurationService.Get<DeckSettings>()!);
     }
 
+    [Fact]
+    public void TheMainThreadCanLoadEachTableAtOnce()
+    {
+        var reader = new AssetCatalogReader("Configurations");
+        Assert.True(reader.CanLoadSynchronously<DeckSettings>());
+        Assert.False(reader.CanLoadSynchronously<string>());
+        Assert.All(TableRuntimeInfo.AllTablesRuntimeInfo, table => Assert.True(ZoAssetCatalog.KeyExists(table.Schema.FileName), $"names.json lacks \"{table.Schema.FileName}\""));
+        Assert.Equal(11, ConfigurationService.Get<DeckSettings>()![0].MaxDeckSize);
+    }
+
     [Theory]
     [InlineData(null, "table_DeckSettings")]
     [InlineData("", "failed to load!")]
@@ -47,7 +57,7 @@ public class ConfigurationLoaderTests : ConfigStage
         File.WriteAllText(Table(Content, "+abtest+DeckSettings"), """
             [
               { "column": "max_deck_size", "pk": { "id": 0 }, "segment_values": { "default": 13, "collectors": 20 } },
-              { "test": "bench", "column": "max_deck_size", "pk": { "id": 0 }, "group_values": { "long": 15 } }
+              { "test": "bench", "column": "max_deck_size", "pk": { "id": "0" }, "group_values": { "long": 15 } }
             ]
             """);
         var service = new DefaultABTestServiceImplementation();

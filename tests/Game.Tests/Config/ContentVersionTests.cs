@@ -2,6 +2,7 @@ using Engine;
 using Game.Config;
 using Game.Core;
 using Game.Net;
+using Rules.Configuration;
 using Rules.Tables;
 
 public class ContentVersionTests : ConfigStage
@@ -55,16 +56,21 @@ public class ContentVersionTests : ConfigStage
     [Fact]
     public void TheVersionThatTheServerNamesIsFetchedOnceAndStaysInForce()
     {
-        server.Publish(2, Content, DeckOf(12));
+        server.Publish(2, Content, folder =>
+        {
+            DeckOf(12)(folder);
+            foreach (var name in (string[])["Profile", "UserSettings"]) File.WriteAllText(Table(folder, name), "[ ]");
+        });
         Assert.True(Update(2)!.Success);
         Assert.Equal((2, 12), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
-        Assert.Equal(["g1/2/catalog_2.json", "g1/2/Configurations/table_DeckSettings.json"], server.Requested);
+        string[] tables = ["table_DeckSettings", "table_Profile", "table_UserSettings"];
+        Assert.Equal([.. tables.Select(name => $"g1/2/Configurations/{name}.json"), "g1/2/catalog_2.json"], server.Requested.Order(StringComparer.Ordinal));
 
         ConfigurationService.ClearEntireCache();
         Start();
         Assert.Equal((2, 12), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
         Assert.Null(Update(2));
-        Assert.Equal(2, server.Requested.Count);
+        Assert.Equal(4, server.Requested.Count);
     }
 
     [Fact]
@@ -100,6 +106,28 @@ public class ContentVersionTests : ConfigStage
         server.Publish(3, Content, DeckOf(13));
         Update(3);
         Assert.Equal(13, DeckSize);
+    }
+
+    [Fact]
+    public void WhatWasInstalledWhenTheProcessDiedIsTakenBackIfItDoesNotLoad()
+    {
+        server.Publish(2, Content, folder => File.WriteAllText(Table(folder, "DeckSettings"), "[{]"));
+        Loop.Run(ZoAssetCatalog.LoadAndInstallCatalogAsync(2), realTime: true);
+
+        ConfigurationService.ClearEntireCache();
+        var error = Assert.Throws<TableLoadingException>(Start);
+        Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
+        Loop.Run(ZoAssetCatalogManager.RestoreLastConfigurationAppliedSuccessfully(error), realTime: true);
+        Assert.Equal((1, 11), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+    }
+
+    [Fact]
+    public void AnAttemptCountsAlsoWhenGoingBackFails()
+    {
+        server.Publish(2, Content, folder => File.WriteAllText(Table(folder, "DeckSettings"), "[{]"));
+        File.WriteAllText(Table(Content, "DeckSettings"), "");
+        for (var attempt = 0; attempt < 3; attempt++) Assert.Throws<TableLoadingException>(() => Update(2));
+        Assert.Null(Update(2));
     }
 
     [Fact]

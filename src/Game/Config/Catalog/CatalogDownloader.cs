@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine;
 
 namespace Game.Config;
@@ -47,16 +48,13 @@ public static class CatalogDownloader
         var store = Store;
         return await Task.Run(async () =>
         {
-            var files = new Dictionary<string, string>();
-            foreach (var (path, file) in catalog.Files)
-            {
-                if (store.Find(path, file) is null) await Fetch(store, path, file, version, settings);
-                files[path] = store.Find(path, file) ?? throw new FileNotFoundException($"\"{path}\" was downloaded, but is gone again.");
-            }
-            return files;
+            var places = new ConcurrentDictionary<string, string>();
+            await Parallel.ForEachAsync(catalog.Files, async (file, _) =>
+                places[file.Key] = store.Find(file.Key, file.Value) ?? await Fetch(store, file.Key, file.Value, version, settings));
+            return places;
         });
     }
 
-    private static Task Fetch(ContentStore store, string path, ContentFile file, int version, ZoAssetCatalogRuntimeSettings settings) =>
+    private static Task<string> Fetch(ContentStore store, string path, ContentFile file, int version, ZoAssetCatalogRuntimeSettings settings) =>
         store.DownloadAsync(path, file, $"{settings.DynamicLoadPath(settings.Environment, version)}/{Uri.EscapeDataString(path).Replace("%2F", "/")}");
 }

@@ -13,6 +13,8 @@ public static class CatalogLoader
     public static async Task<ContentCatalog> LoadAsync(int version, ZoAssetCatalogRuntimeSettings settings)
     {
         if (version == -1) throw new InvalidVersionException();
+        if (version == ZoAssetCatalog.CurrentContentVersion)
+            Core.Debug.LogWarning($"Trying to load an already loaded content! [content version: {version}]");
         if (version == settings.BundledContentVersion)
         {
             var folder = Assets.ContentFolder;
@@ -28,6 +30,8 @@ public static class CatalogLoader
         var implementation = ZoAssetCatalog.Instance;
         var settings = implementation.Settings!;
         if (catalog is null) return false;
+        if (version < implementation.CurrentContentVersion)
+            Core.Debug.Log($"Reverting latest content version from {implementation.CurrentContentVersion} to {version}");
         try
         {
             var files = version == settings.BundledContentVersion ? null : await CatalogDownloader.FetchAll(catalog, version, settings);

@@ -35,12 +35,20 @@ public sealed class RemoteCatalogWatcher(string baseUrl)
 
     public async Task<bool> HasNewCatalogAsync()
     {
-        var current = -1;
-        EngineThreadDispatcher.InvokeAndWait(() => current = ZoAssetCatalog.CurrentContentVersion);
-        var latest = await GetLatestVersionAsync();
-        var previous = latestContentVersion;
-        latestContentVersion = latest;
-        return latest != previous && latest != current && latest != -1 && current != -1;
+        try
+        {
+            var current = -1;
+            EngineThreadDispatcher.InvokeAndWait(() => current = ZoAssetCatalog.CurrentContentVersion);
+            var latest = await GetLatestVersionAsync();
+            var previous = latestContentVersion;
+            latestContentVersion = latest;
+            return latest != previous && latest != current && latest != -1 && current != -1;
+        }
+        catch (Exception e)
+        {
+            Core.Debug.LogWarning($"[AssetCatalog] Error on HasNewCatalogAsync: {e.Message}");
+            return false;
+        }
     }
 
     public async Task<int> LatestContentVersionAsync() => latestContentVersion != -1 ? latestContentVersion : await GetLatestVersionAsync();
@@ -67,7 +75,7 @@ public sealed class RemoteCatalogWatcher(string baseUrl)
             HasNewCatalog = await HasNewCatalogAsync();
             if (cancellation.IsCancellationRequested) return;
             listener?.OnFinishedCheckingForUpdates(HasNewCatalog, latestContentVersion);
-            await Task.Delay(Period, cancellation).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (!HasNewCatalog) await Task.Delay(Period, cancellation).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 }

@@ -30,9 +30,23 @@ public static class ZoAssetCatalog
 
     public static bool KeyExists(string key) => Assets.FindFile(key, ".json", ".txt", ".xml", ".svg", ".png") is not null;
 
+    /// <summary>The files behind a key, or behind a label: the name of the folder that holds them. Null when there are none.</summary>
+    /// <param name="assetType">Only files that make such assets.</param>
+    public static IReadOnlyList<string>? GetResourceLocations(string key, Type? assetType = null) =>
+        Assets.Locate(key, assetType) is { Count: > 0 } locations ? locations : null;
+
+    /// <param name="key">A key, or one of its locations.</param>
     public static AssetHandle<T> LoadAssetAsync<T>(string key) where T : class => Assets.Load<T>(key);
 
-    public static void Release<T>(AssetHandle<T> handle) where T : class => Assets.Release(handle);
+    /// <param name="callback">Gets the assets one by one.</param>
+    public static AssetHandle<IReadOnlyList<T>> LoadAssetsAsync<T>(string keyOrLabel, Action<T>? callback = null) where T : class =>
+        Assets.LoadAll(keyOrLabel, callback);
+
+    /// <summary>A copy of a template, which goes when the handle is released.</summary>
+    public static AssetHandle<SceneObject> InstantiateAsync(string key, SceneObject? parent = null, bool instantiateInWorldSpace = false) =>
+        Assets.Instantiate(key, parent, instantiateInWorldSpace);
+
+    public static void Release(AssetHandle handle) => Assets.Release(handle);
 
     /// <summary>As after a start of the program.</summary>
     public static void Reset() => Instance = new ZoAssetCatalogImpl();

@@ -22,6 +22,7 @@ public sealed class ZoAssetCatalogImpl
         Listener = settings.EventListener;
         Settings = await ZoAssetCatalogRuntimeSettings.Load(environment, settings.ProcessRuntimeProperty);
         await SetEnvironmentAsync(environment);
+        settings.LatestPolling = MaybeSetLocalServerAsRemotePath();
         if (settings.LatestPolling)
         {
             watcher = new RemoteCatalogWatcher(ZoAssetCatalogRuntimeSettings.DefaultGenerationPath(environment));
@@ -62,6 +63,9 @@ public sealed class ZoAssetCatalogImpl
     {
         if (await CatalogLoader.Install(catalog, version)) Listener?.OnNewContentInstalled(version);
     }
+
+    /// <summary>Only content that is served from this machine while it is being made is worth watching, and no environment has such a server.</summary>
+    private static bool MaybeSetLocalServerAsRemotePath() => false;
 
     internal void SetCurrentContentVersion(int version) => CurrentContentVersion = version;
 

@@ -8,7 +8,7 @@ namespace Game.Config;
 /// <summary>Says how the address of a version is built.</summary>
 public sealed class ZoAssetCatalogRuntimeSettings
 {
-    private const string FileKey = "zo_settings";
+    private const string FileName = "zo_settings.json";
     private const string CustomFileKey = "ZoAssetCatalogRuntimeDataPath";
 
     public required string RemoteInfix { get; init; }
@@ -27,15 +27,13 @@ public sealed class ZoAssetCatalogRuntimeSettings
     /// <exception cref="InvalidDataException">The settings file is broken.</exception>
     public static async Task<ZoAssetCatalogRuntimeSettings> Load(EnvironmentContext environment, Func<string, string>? processor)
     {
-        var key = StoredSettings.GetText(CustomFileKey, FileKey)!;
-        var handle = GameLoop.Current.Assets.Load<string>(key);
-        var file = JsonSerializer.Deserialize<SettingsFile>(await handle.GetAsync(), JsonSerializerOptions.Web)
-            ?? throw new InvalidDataException($"\"{key}\" holds no settings.");
-        GameLoop.Current.Assets.Release(handle);
+        var path = StoredSettings.GetText(CustomFileKey, null) ?? Path.Combine(GameLoop.Current.Assets.ContentFolder, FileName);
+        var file = JsonSerializer.Deserialize<SettingsFile>(await File.ReadAllTextAsync(path), JsonSerializerOptions.Web)
+            ?? throw new InvalidDataException($"\"{path}\" holds no settings.");
         return new ZoAssetCatalogRuntimeSettings
         {
             Environment = environment,
-            RemoteInfix = file.RemoteInfix ?? throw new InvalidDataException($"\"{key}\" lacks \"remoteInfix\"."),
+            RemoteInfix = file.RemoteInfix ?? throw new InvalidDataException($"\"{path}\" lacks \"remoteInfix\"."),
             ProfileVariableProperties = file.ProfileVariableProperties ?? [],
             PropertyProcessorDelegate = processor,
         };

@@ -6,7 +6,7 @@ namespace Game.Config;
 /// <summary>Looks a text up in the selected language, then in the fallback.</summary>
 public sealed class DefaultLocalizationService : DataAsset, ILocalizationService, IServiceImplementation
 {
-    private const string English = "en";
+    private static readonly string English = LocalizationUtils.GetLanguageCode(SystemLanguage.English)!;
 
     private ILanguageBuilder? languageBuilder;
     private Language fallbackLanguage = Language.Void;

@@ -37,9 +37,9 @@ public static class ConfigurationService
     public static T? Get<T>() where T : class, ITable
     {
         var current = generation;
-        if (Known<T>.Generation == current) return Known<T>.Table;
+        if (Known<T>.Latest is { } known && known.Generation == current) return known.Table;
         var table = Loader.Get<T>();
-        if (table is not null) (Known<T>.Table, Known<T>.Generation) = (table, current);
+        if (table is not null) Known<T>.Latest = new Known<T>(table, current);
         return table;
     }
 
@@ -60,9 +60,8 @@ public static class ConfigurationService
     internal static void ForgetTables() => Interlocked.Increment(ref generation);
 
     /// <summary>PERF: where each table is found without a search. Screens ask for rows one by one.</summary>
-    private static class Known<T> where T : class, ITable
+    private sealed record Known<T>(T Table, int Generation) where T : class, ITable
     {
-        public static T? Table;
-        public static volatile int Generation;
+        public static volatile Known<T>? Latest;
     }
 }
