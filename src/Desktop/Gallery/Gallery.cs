@@ -7,6 +7,7 @@ public sealed class Gallery : Component
 {
     [Serialized] private RectTransform stage = null!;
     [Serialized] private RectTransform menu = null!;
+    [Serialized] private SceneObject backdrop = null!;
     [Serialized] private Label title = null!;
     [Serialized] private Button back = null!;
     [Serialized] private Button pageButton = null!;
@@ -26,6 +27,7 @@ public sealed class Gallery : Component
         if (GameLoop.Current.Assets.Load<Template>($"gallery/{name}").Result is not { } template) return;
         page = template.Copy(stage.Owner);
         title.Text = TitleOf(name);
+        backdrop.SetActive(page.GetComponent<WorldPage>() is not { FillsTheScreen: true });
         menu.Owner.SetActive(false);
         back.Owner.SetActive(true);
     }
@@ -35,6 +37,7 @@ public sealed class Gallery : Component
         page?.Destroy();
         page = null;
         title.Text = "Gallery";
+        backdrop.SetActive(true);
         menu.Owner.SetActive(true);
         back.Owner.SetActive(false);
     }

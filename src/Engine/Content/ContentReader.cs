@@ -42,8 +42,8 @@ internal sealed class ContentReader(ContentProblems problems)
 
     private void Fill(object target, SerializedMember member, ContentNode node)
     {
-        if (node.Text is { } text && text.StartsWith('#') && FindInTemplate is not null && IsReference(member.Type))
-            references.Add(() => Guard(node, target, () => member.Set(target, FindInTemplate(text, member.Type))));
+        if (IsReferenceTo(member.Type, node))
+            references.Add(() => Guard(node, target, () => member.Set(target, FindInTemplate!(node.Text!, member.Type))));
         else if (node.Text is null && SerializedMembers.IsRecord(member.Type) && member.Get(target) is { } record && node.Find(TypeName) is null)
             Fill(record, node.Children);
         else
@@ -79,10 +79,10 @@ internal sealed class ContentReader(ContentProblems problems)
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
         foreach (var node in nodes)
         {
-            if (node.Text?.StartsWith('#') == true && FindInTemplate is not null && IsReference(element))
+            if (IsReferenceTo(element, node))
             {
                 var place = list.Add(null);
-                references.Add(() => Guard(node, list, () => list[place] = FindInTemplate(node.Text, element)));
+                references.Add(() => Guard(node, list, () => list[place] = FindInTemplate!(node.Text!, element)));
                 continue;
             }
             Guard(node, list, () => list.Add(Read(node, element)));
@@ -99,7 +99,11 @@ internal sealed class ContentReader(ContentProblems problems)
     {
         var (key, value) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
         var map = (IDictionary)Activator.CreateInstance(typeof(Dictionary<,>).MakeGenericType(key, value))!;
-        foreach (var entry in node.Children) Guard(entry, map, () => map[ContentValues.Parse(entry.Name, key)!] = Read(entry, value));
+        foreach (var entry in node.Children)
+        {
+            if (IsReferenceTo(value, entry)) references.Add(() => Guard(entry, map, () => map[ContentValues.Parse(entry.Name, key)!] = FindInTemplate!(entry.Text!, value)));
+            else Guard(entry, map, () => map[ContentValues.Parse(entry.Name, key)!] = Read(entry, value));
+        }
         return map;
     }
 
@@ -117,7 +121,9 @@ internal sealed class ContentReader(ContentProblems problems)
         }
     }
 
-    private static bool IsReference(Type type) => type.IsInterface || type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component));
+    /// <summary>"#id" stands for something inside the file, which may come later in it.</summary>
+    private bool IsReferenceTo(Type type, ContentNode node) =>
+        FindInTemplate is not null && node.Text?.StartsWith('#') == true && (type.IsInterface || type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)));
 
     private static bool IsMap(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>);
 

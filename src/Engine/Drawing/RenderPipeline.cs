@@ -162,6 +162,7 @@ public sealed class RenderPipeline : IFrameSystem
         for (var i = 1; i < canvases.Count; i++)
             for (var j = i; j > 0 && canvases[j - 1].SortingOrder > canvases[j].SortingOrder; j--) (canvases[j - 1], canvases[j]) = (canvases[j], canvases[j - 1]);
 
+        RenderState.Reset();
         Batcher.Begin(Matrix4x4.CreateScale(2 / Screen.StageWidth, 2 / Screen.StageHeight, 0), Screen.PixelsPerUnit);
         for (var i = 0; i < canvases.Count; i++)
         {

@@ -1,0 +1,81 @@
+namespace Engine;
+
+/// <summary>What a timeline does when it is over.</summary>
+public enum TimelineEnd
+{
+    /// <summary>Everything stays as the last moment shows it.</summary>
+    Hold,
+
+    Loop,
+
+    /// <summary>What moved is as it was before the first time.</summary>
+    Reset,
+}
+
+/// <summary>Plays timelines on the objects that are bound to their tracks. A track without one is left out.</summary>
+public sealed class TimelinePlayer : Component
+{
+    private readonly Dictionary<(TimelineTrack Track, SceneObject Thing), TimelineTrack> prepared = [];
+
+    /// <summary>By the names of tracks, in whatever timeline they are.</summary>
+    [Serialized] private Dictionary<string, SceneObject> bindings = [];
+
+    private Sequence? sequence;
+
+    /// <summary>The one that played last or plays next.</summary>
+    [Serialized] public Timeline? Timeline { get; private set; }
+
+    [Serialized] public TimelineEnd End { get; private set; }
+
+    [Serialized] public bool PlaysOnActivation { get; private set; }
+
+    public bool IsPlaying => sequence is { IsPlaying: true };
+
+    /// <summary>From the beginning, whatever it did before.</summary>
+    public void Play()
+    {
+        if (Timeline is null) Log.Error($"\"{Name}\" has no timeline to play.");
+        else Play(Timeline, End);
+    }
+
+    public void Play(Timeline timeline, TimelineEnd end)
+    {
+        Stop();
+        Timeline = timeline;
+        var playing = sequence = new Sequence();
+        playing.SetTarget(this).OnComplete(() => Finish(end));
+        playing.ExtendTo(timeline.Seconds);
+        foreach (var track in timeline.Tracks)
+            if (bindings.TryGetValue(track.Name, out var thing) && !thing.IsDestroyed) Prepared(track, thing).AddTo(playing, thing);
+    }
+
+    /// <summary>Where it is; what moved stays there.</summary>
+    public void Stop() => sequence?.Kill();
+
+    /// <summary>Counts from the next time that it plays.</summary>
+    public void Bind(string track, SceneObject thing) => bindings[track] = thing;
+
+    /// <param name="track">Its place in the present timeline.</param>
+    public void Bind(int track, SceneObject thing) => Bind(Timeline!.Tracks[track].Name, thing);
+
+    protected internal override void OnActivated()
+    {
+        if (PlaysOnActivation) Play();
+    }
+
+    protected internal override void OnDeactivated() => Stop();
+
+    private TimelineTrack Prepared(TimelineTrack track, SceneObject thing)
+    {
+        if (!prepared.TryGetValue((track, thing), out var own)) prepared[(track, thing)] = own = track.For(thing);
+        return own;
+    }
+
+    private void Finish(TimelineEnd end)
+    {
+        if (end == TimelineEnd.Loop) Play(Timeline!, end);
+        if (end != TimelineEnd.Reset) return;
+        foreach (var ((_, thing), track) in prepared)
+            if (!thing.IsDestroyed) track.Reset();
+    }
+}
