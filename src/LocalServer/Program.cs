@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace LocalServer;
 
@@ -25,7 +26,7 @@ internal static class Program
             {
                 case "--data" when value is not null: settings = settings with { DataFolder = value }; break;
                 case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = Path.GetFullPath(value) }; break;
-                case "--listen" when IPAddress.TryParse(value, out var address): settings = settings with { Address = address }; break;
+                case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork: settings = settings with { Address = address }; break;
                 case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
                 case "--refuse" when int.TryParse(value, out var reason) && reason is >= 0 and <= 8: refusal = reason; break;
                 default:

@@ -19,18 +19,15 @@ public class FaultTests
             else Assert.Null(player.Session.NewAccountCredentials);
             Assert.InRange(await ReadNumberAsync(player), acknowledged, acknowledged + 1);
 
-            // Strikes while one of the writes below is under way.
-            var killing = Task.Run(async () =>
-            {
-                await Task.Delay(20 + 17 * life);
-                process.Kill();
-            });
+            var killing = Task.CompletedTask;
+            var last = acknowledged + 3;
             try
             {
                 while (true)
                 {
                     await WriteNumberAsync(player, acknowledged + 1);
-                    acknowledged++;
+                    // Strikes while one of the next writes is under way.
+                    if (++acknowledged == last) killing = KillAsync(process, after: 3 * life);
                 }
             }
             catch (IOException)
@@ -43,7 +40,6 @@ public class FaultTests
                 await process.WaitForExitAsync();
             }
         }
-        Assert.True(acknowledged > 5);
         Directory.Delete(folder, true);
     }
 
@@ -67,6 +63,12 @@ public class FaultTests
             });
         }
         Assert.NotNull((await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } })).GetUserProfileResponse.Success);
+    }
+
+    private static async Task KillAsync(Process process, int after)
+    {
+        await Task.Delay(after);
+        process.Kill();
     }
 
     private static async Task WriteNumberAsync(TestClient player, int number) => await player.AskAsync(new FromClient

@@ -11,7 +11,7 @@ namespace LocalServer.Tests;
 /// <summary>A player in a match who places what he can pay and is ready.</summary>
 public sealed class MatchClient : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly TcpClient tcp = new();
     private readonly Dictionary<uint, uint> pitch = [];

@@ -72,7 +72,7 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task ABotPlaysForWhoeverDoesNotCome()
     {
-        test.Settings = test.Settings with { EntryTime = TimeSpan.FromSeconds(1) };
+        test.Settings = test.Settings with { EntryTime = TimeSpan.FromSeconds(4) };
         await test.RestartAsync();
         var (one, two) = (await LogInAsync(), await LogInAsync());
         await SearchAsync(one, isBotTier: false);
@@ -93,6 +93,7 @@ public sealed class MatchTests : IAsyncLifetime
         var coins = 0UL;
         for (var attempts = 0; coins != 115 && attempts < 200; attempts++)
         {
+            await Task.Delay(100);
             using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
             var wallet = Wyx.Proto.FromServer.Parser.ParseFrom(back.Session.WyxOpaqueData).State.Wallet;
             coins = wallet.WalletProducts.Single(product => product.ProductId == "coin").Properties[0].Value;

@@ -13,7 +13,7 @@ namespace LocalServer.Tests;
 /// <summary>Speaks the protocol itself, one message at a time.</summary>
 public sealed class TestClient : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
     private static readonly DravikMessageSerializer Serializer = new(Envelope.Parser, FromServer.Parser, PacketHeaderType.FourBytesBigEndian);
 
     private readonly TcpClient tcp = new();

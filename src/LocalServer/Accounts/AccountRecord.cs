@@ -14,9 +14,6 @@ public sealed class AccountRecord
     /// <summary>By index: 0 is the player's own, 1 the other side's where both are played on one device.</summary>
     public Dictionary<int, StoredDeck> Decks { get; set; } = [];
 
-    /// <summary>The player's id at each social network that he has linked.</summary>
-    public Dictionary<string, string> Logins { get; set; } = [];
-
     /// <summary>The latest ones, the last at the end.</summary>
     public List<FinishedMatch> Matches { get; set; } = [];
 

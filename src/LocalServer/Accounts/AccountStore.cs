@@ -53,20 +53,14 @@ public sealed class AccountStore : IDisposable
     public AccountRecord? FindByLogin(string realm, string user) =>
         Read("SELECT account FROM logins WHERE realm = $realm AND user = $user", ("$realm", realm), ("$user", user)) is string id ? Find(id) : null;
 
+    /// <summary>Whose login at a social network is linked to an account.</summary>
+    public string? FindLogin(string realm, string accountId) =>
+        Read("SELECT user FROM logins WHERE realm = $realm AND account = $id", ("$realm", realm), ("$id", accountId)) as string;
+
     /// <summary>A login leads to one account at a time.</summary>
-    public void Link(string realm, string user, AccountRecord record) => InTransaction(() =>
-    {
-        if (FindByLogin(realm, user) is { } former && former.Id != record.Id)
-        {
-            former.Logins.Remove(realm);
-            Save(former);
-        }
-        record.Logins[realm] = user;
-        Save(record);
-        Execute(
-            "INSERT INTO logins VALUES ($realm, $user, $id) ON CONFLICT (realm, user) DO UPDATE SET account = $id",
-            ("$realm", realm), ("$user", user), ("$id", record.Id));
-    });
+    public void Link(string realm, string user, string accountId) => Execute(
+        "INSERT INTO logins VALUES ($realm, $user, $id) ON CONFLICT (realm, user) DO UPDATE SET account = $id",
+        ("$realm", realm), ("$user", user), ("$id", accountId));
 
     /// <summary>The account that a store purchase was granted to.</summary>
     public string? FindBuyer(string purchase) => Read("SELECT account FROM purchases WHERE token = $token", ("$token", purchase)) as string;

@@ -65,7 +65,7 @@ internal sealed class Logins(World world)
         {
             if (Verify(credentials) is not var (_, user)) return null;
             record = world.Store.FindByLogin(realm, user);
-            if (record is null) world.Store.Link(realm, user, record = CreateAccount());
+            if (record is null) world.Store.Link(realm, user, (record = CreateAccount()).Id);
         }
         return (record, CreateCredentials(realm, record));
     }

@@ -20,11 +20,11 @@ internal sealed class LinkService(World world)
     {
         if (request.AccountCredentials is null || Logins.Verify(request.AccountCredentials) is not var (realm, user))
             return new() { Failure = LinkAccountResponse.Types.FailureReason.InvalidCredentials };
-        if (record.Logins.TryGetValue(realm, out var linked) && linked != user)
+        if (world.Store.FindLogin(realm, record.Id) is { } linked && linked != user)
             return new() { Failure = LinkAccountResponse.Types.FailureReason.AlreadyLinked };
         if (!request.ForceIfDomainAccountAlreadyLinked && world.Store.FindByLogin(realm, user) is { } other && other.Id != record.Id)
             return new() { Conflict = Describe(realm, other) };
-        world.Store.Link(realm, user, record);
+        world.Store.Link(realm, user, record.Id);
         return new() { Success = new() { NewAccountCredentials = logins.CreateCredentials(realm, record) } };
     }
 

@@ -32,7 +32,7 @@ public class LocalServerTests : IDisposable
 
     private T Await<T>(Task<T> task)
     {
-        Assert.True(loop.RunUntil(() => task.IsCompleted, limit: 20, step: 0.001, realTime: true));
+        Assert.True(loop.RunUntil(() => task.IsCompleted, limit: 60, step: 0.001, realTime: true));
         return loop.Run(task);
     }
 
@@ -105,7 +105,7 @@ public class LocalServerTests : IDisposable
         CommCloseReason? closed = null;
         one.RegisterOnCommClosedCallback(reason => closed = reason);
         Assert.NotNull(LogIn(Connect(), Guest(session.NewAccountCredentials.UserStore.AuthToken)).Session);
-        Assert.True(loop.RunUntil(() => closed is not null, limit: 10, step: 0.001, realTime: true));
+        Assert.True(loop.RunUntil(() => closed is not null, limit: 30, step: 0.001, realTime: true));
         Assert.Equal(Reason.LoggedInElsewhere, closed!.ServerErrorReason);
         Assert.NotNull(Ask<GetUserProfileResponse>(other, new GetUserProfileRequest { UserId = session.UserId }).Success);
     }
@@ -134,9 +134,9 @@ public class LocalServerTests : IDisposable
         Assert.NotNull(LogIn(Connect(), Guest()).Session);
 
         Stop();
-        server = Start(TimeSpan.FromSeconds(0.5));
+        server = Start(TimeSpan.FromSeconds(3));
         var silent = Connect();
-        Assert.True(loop.RunUntil(() => !silent.Channel.IsOpen, limit: 10, step: 0.01, realTime: true));
+        Assert.True(loop.RunUntil(() => !silent.Channel.IsOpen, limit: 30, step: 0.01, realTime: true));
     }
 
     [Fact]

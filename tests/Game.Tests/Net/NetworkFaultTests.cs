@@ -81,10 +81,12 @@ public class NetworkFaultTests : IDisposable
     [InlineData("corrupt")]
     public void ABrokenStreamIsReportedOnceAndTheNextSessionWorks(string fault)
     {
-        Start(readTimeout: 500);
+        // Only silence has to be waited for.
+        Start(readTimeout: fault == "frozen" ? 3_000 : 20_000);
         Assert.True(LogIn());
 
-        proxy!.IsFrozen = fault == "frozen";
+        // No answer may get through before the link is cut.
+        proxy!.IsFrozen = fault != "corrupt";
         proxy.IsCorrupting = fault == "corrupt";
         var request = Ask("a");
         if (fault == "cut")

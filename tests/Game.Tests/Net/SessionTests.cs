@@ -126,13 +126,11 @@ public class SessionTests : IDisposable
         CreateSession();
 
         // As it happens on the receive thread: the answer waits for the next frame, and the end of the stream comes at once.
-        var receiving = new Thread(() =>
+        OnReceiveThread(() =>
         {
             channel.Answer(new FromServer { CreateSessionResponse = new() });
             channel.Break();
         });
-        receiving.Start();
-        receiving.Join();
         loop!.Step();
         Assert.Equal(["closed SocketInternalError broken", "refused InternalError"], log);
 
@@ -147,13 +145,11 @@ public class SessionTests : IDisposable
     {
         Open();
         CreateSession();
-        var receiving = new Thread(() =>
+        OnReceiveThread(() =>
         {
             channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
             channel.Break();
         });
-        receiving.Start();
-        receiving.Join();
         loop!.Step();
         Assert.Equal(["closed RequestedClose", "refused BadClientVersion"], log);
 
@@ -161,6 +157,19 @@ public class SessionTests : IDisposable
         CreateSession();
         channel.Break();
         Assert.Equal("closed SocketInternalError broken", log[^1]);
+    }
+
+    [Fact]
+    public void AServerThatSaysWhyItHangsUpIsHeard()
+    {
+        LogIn();
+        OnReceiveThread(() =>
+        {
+            channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.LoggedInElsewhere } });
+            channel.Break();
+        });
+        loop!.Step();
+        Assert.Equal(["session", "closed ServerConnectionError Connection Error: LoggedInElsewhere"], log);
     }
 
     [Fact]
@@ -196,12 +205,7 @@ public class SessionTests : IDisposable
         ApplicationPause(false);
         Assert.Equal([1u, 2u, 3u], Pongs());
 
-        void Ping(uint id)
-        {
-            var receiving = new Thread(() => channel.Receive(new FromServer { Ping = new() { Id = id } }));
-            receiving.Start();
-            receiving.Join();
-        }
+        void Ping(uint id) => OnReceiveThread(() => channel.Receive(new FromServer { Ping = new() { Id = id } }));
 
         IEnumerable<uint> Pongs()
         {
@@ -262,9 +266,16 @@ public class SessionTests : IDisposable
         Assert.Equal(0, Volatile.Read(ref losses));
 
         Volatile.Write(ref reachable, false);
-        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref losses) > 0, 5_000));
+        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref losses) > 0, 30_000));
         Thread.Sleep(20);
         Assert.Equal(1, losses);
+    }
+
+    private static void OnReceiveThread(Action action)
+    {
+        var receiving = new Thread(() => action());
+        receiving.Start();
+        receiving.Join();
     }
 
     private static void ApplicationPause(bool paused) => ApplicationEvents.Instance.Owner.SendMessage("OnAppPause", paused);

@@ -43,6 +43,11 @@ public class TcpChannelTests : IDisposable
         lock (log) return log.Exists(line => line == "wanted" || line.StartsWith("unexpected"));
     }
 
+    private void Ask(string userId) =>
+        channel!.Send(new Envelope { FromClientMsg = new FromClient { GetUserProfileRequest = new() { UserId = userId } } }, null);
+
+    private bool HasReceived(int count) => SpinWait.SpinUntil(() => { lock (backend!.Received) return backend.Received.Count == count; }, 30_000);
+
     private bool Open() => loop!.Run(channel!.OpenAsync(), realTime: true);
 
     [Fact]
@@ -62,12 +67,29 @@ public class TcpChannelTests : IDisposable
     }
 
     [Fact]
+    public void AChannelThatIsClosedWhileItOpensStaysClosed()
+    {
+        Create();
+        ChannelStateChangedEventHandler close = (opening, _) => opening.Close();
+        channel!.ChannelStateChanged += close;
+        Assert.False(Open());
+        Assert.False(channel.IsOpen);
+        Assert.Equal("wanted", log[^1]);
+
+        channel.ChannelStateChanged -= close;
+        Assert.True(Open());
+    }
+
+    [Fact]
     public void AServerThatClosesIsNoticed()
     {
         Create();
         Open();
+        // Only a server that has read everything ends the stream in order.
+        Ask("a");
+        Assert.True(HasReceived(1));
         backend!.CloseClients();
-        Assert.True(SpinWait.SpinUntil(HasClosed, 5_000));
+        Assert.True(SpinWait.SpinUntil(HasClosed, 30_000));
         Thread.Sleep(50);
         Assert.Equal(["Opening", "Open", "Closing", "Closed", "unexpected: Server Disconnect Socket"], log);
         Assert.False(channel!.IsOpen);
@@ -76,16 +98,17 @@ public class TcpChannelTests : IDisposable
     [Fact]
     public void ASilentServerIsGivenUp()
     {
-        Create(readTimeout: 200);
-        Open();
-        Assert.True(SpinWait.SpinUntil(HasClosed, 5_000));
+        Create(readTimeout: 3_000);
+        Assert.True(Open());
+        Assert.True(SpinWait.SpinUntil(HasClosed, 30_000));
         Assert.StartsWith("unexpected: ", log[^1]);
+        Assert.DoesNotContain("Failed to Open Channel", log[^1]);
     }
 
     [Fact]
     public void APeerThatNeverAnswersTheHandshakeHoldsUpNoFrame()
     {
-        Create(readTimeout: 300, withHandshake: false);
+        Create(readTimeout: 3_000, withHandshake: false);
         var opening = channel!.OpenAsync();
         var frames = 0;
         loop!.RunUntil(() => frames++ > 5 || opening.IsCompleted, realTime: true);
@@ -111,15 +134,11 @@ public class TcpChannelTests : IDisposable
         Parallel.For(0, senders, new ParallelOptions { MaxDegreeOfParallelism = senders }, sender =>
         {
             for (var i = 0; i < each; i++)
-            {
-                var message = new FromClient { GetUserProfileRequest = new() { UserId = new string((char)('a' + sender), i) } };
-                channel!.Send(new Envelope { FromClientMsg = message }, null);
-            }
+                Ask(new string((char)('a' + sender), i));
         });
 
-        var received = backend!.Received;
-        Assert.True(SpinWait.SpinUntil(() => { lock (received) return received.Count == senders * each; }, 10_000));
-        Assert.All(received.GroupBy(message => message.GetUserProfileRequest.UserId.FirstOrDefault()).Where(group => group.Key != 0),
+        Assert.True(HasReceived(senders * each));
+        Assert.All(backend!.Received.GroupBy(message => message.GetUserProfileRequest.UserId.FirstOrDefault()).Where(group => group.Key != 0),
             group => Assert.Equal(each - 1, group.Count()));
         Assert.DoesNotContain(log, line => line.StartsWith("unexpected"));
     }

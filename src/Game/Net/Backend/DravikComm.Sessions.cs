@@ -59,7 +59,7 @@ public sealed partial class DravikComm
         CreateMessageListener<ConnectionError>((_, answeredId) =>
             {
                 if (answeredId != 0 && !IsAuthenticated)
-                    ExpectClose();
+                    ExpectClose(CommCloseReason.NoError);
             })
             .OverrideDefaultCallbackLifetimeBehaviour(CallbackLifetimeBehaviour.RemoveOnCommClose)
             .OnBackgroundThread()

@@ -124,9 +124,10 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
 
     private bool Start(TcpConnection opened, OpenResultCallback? callback)
     {
-        var success = IsOpen;
+        // Whoever closes a channel that is just opening means that opening too.
+        var success = !tryingToClose && IsOpen;
         if (!success)
-            CloseInternal(opened, new ChannelCloseReason("Server not found!"));
+            CloseInternal(opened, tryingToClose ? ChannelCloseReason.NoError : new ChannelCloseReason("Server not found!"));
         InvokeCallback(callback, success);
         lock (stateLock)
         {

@@ -3,7 +3,7 @@ namespace Game.Net;
 public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage>
 {
     private Action<CommCloseReason>? onCommClosed;
-    private volatile bool isRefused;
+    private volatile CommCloseReason? announcedReason;
 
     /// <summary>Sets the one callback that learns why the connection closed, on the thread that closed it. Every close forgets it.</summary>
     public void RegisterOnCommClosedCallback(Action<CommCloseReason> onCommClosed) => this.onCommClosed = onCommClosed;
@@ -15,12 +15,13 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
         callback?.Invoke(CommCloseReason.NoError);
     }
 
-    /// <summary>The server lets nobody in: that it then hangs up is no loss. To be told on the thread that has received it.</summary>
-    protected void ExpectClose() => isRefused = true;
+    /// <summary>The server has said why it hangs up. To be told on the thread that received it: the end of the stream follows at once, and
+    /// is no reason of its own.</summary>
+    protected void ExpectClose(CommCloseReason reason) => announcedReason ??= reason;
 
     private void FollowChannel()
     {
-        isRefused = false;
+        announcedReason = null;
         LeaveChannel();
         Channel.ChannelClosed += OnChannelClosedCallback;
         Channel.ChannelStateChanged += OnChannelStateChange;
@@ -53,8 +54,8 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
         });
     }
 
-    private void OnChannelClosedCallback(IChannel channel, ChannelCloseReason reason) => ShutdownAfterClose(reason.Unexpected && !isRefused
-        ? new CommCloseReason { ErrorMsg = reason.ErrorMessage!, Cause = CauseScope.SocketInternalError }
+    private void OnChannelClosedCallback(IChannel channel, ChannelCloseReason reason) => ShutdownAfterClose(reason.Unexpected
+        ? announcedReason ?? new CommCloseReason { ErrorMsg = reason.ErrorMessage!, Cause = CauseScope.SocketInternalError }
         : CommCloseReason.NoError);
 
     private void OnNetworkReachabilityLoss() =>

@@ -29,19 +29,25 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
     protected void SetupHeartBeat<TPing, TConnectionError>() where TPing : class where TConnectionError : class
     {
         SetupHeartBeat<TPing>();
-        CreateMessageListener<TConnectionError>(error =>
-            {
-                var reason = GetCommCloseReason(error);
-                ShutdownAfterClose(new CommCloseReason
-                {
-                    ErrorMsg = $"Connection Error: {reason}",
-                    Cause = CauseScope.ServerConnectionError,
-                    ServerErrorReason = reason,
-                });
-            })
+        CreateMessageListener<TConnectionError>(error => ExpectClose(Describe(error)))
+            .OverrideDefaultCallbackLifetimeBehaviour(CallbackLifetimeBehaviour.RemoveOnCommClose)
+            .OnBackgroundThread()
+            .Register();
+        CreateMessageListener<TConnectionError>(error => ShutdownAfterClose(Describe(error)))
             .Once()
             .OverrideDefaultCallbackLifetimeBehaviour(CallbackLifetimeBehaviour.RemoveOnCommClose)
             .Register();
+    }
+
+    private CommCloseReason Describe(object connectionError)
+    {
+        var reason = GetCommCloseReason(connectionError);
+        return new CommCloseReason
+        {
+            ErrorMsg = $"Connection Error: {reason}",
+            Cause = CauseScope.ServerConnectionError,
+            ServerErrorReason = reason,
+        };
     }
 
     protected void EnqueuePingId(uint id)
