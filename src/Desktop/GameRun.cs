@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Container;
 using Game.Accounts;
+using Game.App;
 using Game.Core;
 using LocalServer;
 
@@ -9,7 +10,7 @@ namespace Desktop;
 /// <summary>One run of the game: its data folder, the server that it plays on, and the addresses that only a run knows.</summary>
 internal sealed class GameRun : IDisposable
 {
-    public const string FirstScene = "BootstrapScene";
+    public const string FirstScene = "OpeningScene";
 
     private readonly Options options;
     private readonly FileStream folderLock;
@@ -43,11 +44,12 @@ internal sealed class GameRun : IDisposable
         }
     }
 
-    /// <summary>Shows the first scene as soon as the server answers.</summary>
+    /// <summary>Shows the splash at once, and puts the game together as soon as the server answers.</summary>
     public async Task BeginAsync(GameLoop loop)
     {
         LocalPersistenceService.PutDamagedFilesAside();
         SceneContext.Enable(loop.Scenes);
+        await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);
         if (options.FakeLogin is { } user) FacebookService.Sdk = new FakeSocialNetwork(user);
 
         var own = await Server;
@@ -57,9 +59,10 @@ internal sealed class GameRun : IDisposable
         ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
         CompanyPages.Register(own.WebAddress);
         CompanyInfoManager.SupportDesk = own.WebAddress;
+        VersionValidator.StorePage = $"{own.WebAddress}/update";
         LocalTelemetry.SendTo(own);
 
-        await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);
+        await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync();
         // Who listens for the focus exists only now.
         await Wait.NextFrame();
         loop.RaiseFocus(true);

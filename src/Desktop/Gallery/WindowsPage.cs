@@ -27,6 +27,8 @@ public sealed class WindowsPage : Component
             OpenPopup<GenericPopup>(true, false, false, addToQueue: true);
             manager.EnterAsyncWithParameters<CreditsWindow>(SetUp, addToQueue: true).Forget();
         });
+        Add("Environment", () => manager.EnterAsyncWithParameters<EnvironmentSelectorWindow>(window => window.SetupAsync(new EnvironmentSelectorWindowModel(
+            _ => Close<EnvironmentSelectorWindow>(), BuildEnvironmentRouter.Instance!.Settings, "tls://127.0.0.1:7411", 12))).Forget());
         Add("Login", () => manager.EnterAsyncWithParameters<LoginWindow>(window => window.SetupAsync(new LoginWindowData(Close<LoginWindow>, null, Close<LoginWindow>, null, null))).Forget());
         Add("Settings", () => manager.EnterAsyncWithParameters<SettingsWindow>(SetUp).Forget());
         Add("Credits", () => manager.EnterAsyncWithParameters<CreditsWindow>(SetUp).Forget());
@@ -41,6 +43,7 @@ public sealed class WindowsPage : Component
     {
         var setup = new UIManagerSetup<GameUILayers, GameUIGroups>();
         void Register<T>(GameUILayers layer, string template) => setup.RegisterUI(typeof(T), layer, 0, UICachingMode.NoCaching, "windows/" + template);
+        Register<EnvironmentSelectorWindow>(GameUILayers.Window, "environment-selector");
         Register<LoginWindow>(GameUILayers.Window, "login");
         Register<LoadingWindow>(GameUILayers.WindowOverlay, "loading");
         Register<SettingsWindow>(GameUILayers.Popup, "settings");

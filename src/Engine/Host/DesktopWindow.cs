@@ -26,12 +26,15 @@ public sealed class DesktopWindow : IHost, IDisposable
         // Reading the typeface and the first drawing takes as long as opening the window.
         Task.Run(PictureBaker.WarmUp).Forget();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
+        // It shows itself with its first picture.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(smoothEdges ?? HasGraphicsCard() ? flags | ConfigFlags.Msaa4xHint : flags);
         Raylib.InitWindow(width > 0 ? width : SmallestWidth, height > 0 ? height : SmallestHeight, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a screen, and does its driver know OpenGL 3.3?");
         if (width <= 0 || height <= 0) FillMonitor();
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        // An unseen picture: the driver takes up the new size with it.
+        Raylib.EndDrawing();
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
         // Only for drivers that do not wait for the monitor.
@@ -54,8 +57,6 @@ public sealed class DesktopWindow : IHost, IDisposable
     public void Run(GameLoop loop)
     {
         using var speakers = AudioDevice.Open(loop.Audio);
-        Raylib.ClearBackground(new Raylib_cs.Color(0x24, 0x0E, 0x36, 0xFF));
-        Raylib.EndDrawing();
         // A frame that is not shown asks for the first pictures, so that the player never sees a half empty screen.
         loop.Step(0);
         PictureBaker.Current.Finish(seconds: 1);
@@ -77,6 +78,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         if (focused != Raylib.IsWindowFocused()) loop.RaiseFocus(focused = !focused);
         loop.Step(seconds);
         TakeScreenshots();
+        if (Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         // Shows the picture, reads the devices, and waits for the monitor.
         Raylib.EndDrawing();
     }

@@ -1,5 +1,6 @@
 using Engine;
 using Game.App;
+using Game.Core;
 using Game.Ui;
 
 namespace Game.Tests.App;
@@ -22,6 +23,21 @@ public class StartUpWindowTests
         loop.Run(manager.ExitAsync<LoadingWindow>());
         Assert.True(loop.RunUntil(() => !splash.Exists(), limit: 3));
         Assert.Equal(1, bar.Value);
+    }
+
+    [Fact]
+    public void TheEnvironmentsOwnAddressStandsInWhenTheTestersIsDeleted()
+    {
+        using var windows = new GameWindows().With<EnvironmentSelectorWindow>(GameUILayers.Window, "windows/environment-selector");
+        var settings = windows.Loop.Assets.Load<BuildEnvironmentSettings>("data/environments/testing").Result!;
+        EnvironmentSelectorWindowData? chosen = null;
+        var window = windows.Open<EnvironmentSelectorWindow>(w => w.SetupAsync(new EnvironmentSelectorWindowModel(data => chosen = data, settings, "tls://mine:1", 12)));
+        window.OnAcceptClick();
+        Assert.Equal(new EnvironmentSelectorWindowData("tls://mine:1", 1, "", 0), chosen);
+
+        window.Owner.GetComponentsInChildren<InputField>().First().Text = "";
+        window.OnAcceptClick();
+        Assert.Equal(settings.NetworkSettings.DravikEndpoint, chosen!.Value.CustomDravikEndPoint);
     }
 
     [Fact]

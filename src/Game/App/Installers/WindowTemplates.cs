@@ -8,6 +8,7 @@ namespace Game.App;
 [Serialized]
 public sealed class WindowTemplates
 {
+    public string environmentSelectorWindow = "";
     public string loginWindow = "";
     public string loadingWindow = "";
     public string mainMenuHeaderWindow = "";
@@ -25,6 +26,7 @@ public sealed class WindowTemplates
     {
         void Add<T>(GameUILayers layer, string template) => setup.RegisterUI(typeof(T), layer, 0, UICachingMode.NoCaching, template, []);
 
+        Add<EnvironmentSelectorWindow>(GameUILayers.Window, environmentSelectorWindow);
         Add<LoginWindow>(GameUILayers.Window, loginWindow);
         Add<LoadingWindow>(GameUILayers.WindowOverlay, loadingWindow);
         Add<MainMenuHeaderWindow>(GameUILayers.Window, mainMenuHeaderWindow);

@@ -44,6 +44,7 @@ public sealed class BackButtonHandler : Component
 
     private void HandleState(UIComponent top)
     {
+        Log.Info($"[Back] Top most UI is {top} ({zoStatesManager.GetActiveState()})");
         switch (zoStatesManager.GetActiveState())
         {
             case null or BootstrapState or EnvironmentSelectorState or FoundationInitializingState<EnvironmentSelectorState>:

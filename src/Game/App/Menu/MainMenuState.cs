@@ -2,6 +2,7 @@ using Engine;
 using Engine.Container;
 using Game.Accounts;
 using Game.Core;
+using Game.Economy;
 using Game.Footballers;
 using Game.Net;
 using Game.Shop;
@@ -15,6 +16,7 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
     : ZoState(statesManager)
 {
     [Inject] private readonly ProfileManager profileManager = null!;
+    [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
 
     /// <summary>Follows the tabs only, and only once the machine has taken up the change.</summary>
@@ -43,6 +45,7 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
         loginManager.OnLogoutComplete += OnLogoutCompleteHandler;
         mainMenuSettings = new MainMenuSettings();
         mainMenuSettings.OnChangeLogin += OnChangeLoginHandler;
+        OpenPendingPacks().Forget();
     }
 
     public override async Task OnStateExit()
@@ -70,6 +73,14 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
     public void OnEvents() => TryTransitionSubState<MainMenuEventsSubState>((state, animation) => state.Initialize(animation));
 
     public void OnSettings() => mainMenuSettings.Open(loginManager.IsAppleSupported(), loginManager.IsLoggedFacebook(), loginManager.IsLoggedApple());
+
+    /// <summary>A pack that was won or bought and never opened.</summary>
+    private async Task OpenPendingPacks()
+    {
+        await Wait.NextFrame();
+        var packs = WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
+        if (packs.Count > 0) await wyxViewContainer.Open(packs);
+    }
 
     // The open tab must have begun to leave before its scene is gone.
     private async Task UnloadScene()

@@ -24,7 +24,7 @@ public sealed class SplashLoadingWindow : Component
         yield return focusedCanvasGroup.FadeTo(0, 0.5f).WaitForCompletion();
         yield return new WaitForSeconds(minimumActiveDurationInSeconds);
         yield return new WaitUntil(() => GameUIManager.Instance.Exists());
-        yield return new WaitUntil(() => GameUIManager.Instance.GetTopMostInstance() is not (null or LoadingWindow));
+        yield return new WaitUntil(() => GameUIManager.Instance.GetTopMostInstance() is not (null or LoadingWindow or EnvironmentSelectorWindow));
         yield return null;
         fillBar.FillBarNormally(1, () => mainCanvasGroup.FadeTo(0, 1).OnComplete(Owner.Destroy));
     }

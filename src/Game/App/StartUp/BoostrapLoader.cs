@@ -7,5 +7,6 @@ public sealed class BoostrapLoader : Component
 {
     [Serialized] private string bootstrapScene = "";
 
-    protected override void OnStarted() => GameLoop.Current.Scenes.LoadAsync(bootstrapScene, LoadMode.Single).Forget();
+    /// <summary>The program calls it as soon as the game's server answers.</summary>
+    public Task LoadBootstrapSceneAsync() => GameLoop.Current.Scenes.LoadAsync(bootstrapScene, LoadMode.Single);
 }

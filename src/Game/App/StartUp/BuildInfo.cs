@@ -1,14 +1,15 @@
 using Engine;
+using Game.Core;
 
 namespace Game.App;
 
-/// <summary>The number that the build sets.</summary>
-public sealed class BuildNumberVariable : DataAsset
+/// <summary>Counts the builds that have left the house; whoever makes one raises it.</summary>
+public sealed class BuildNumberVariable : ResourceDataAssetSingleton<BuildNumberVariable>
 {
-    [Serialized] public int BuildNumber;
+    [Serialized] public int BuildNumber { get; set; }
 }
 
 public static class BuildInfo
 {
-    public static int BuildNumber { get; set; }
+    public static int BuildNumber => BuildNumberVariable.Instance?.BuildNumber ?? 0;
 }

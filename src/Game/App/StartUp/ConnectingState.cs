@@ -8,46 +8,39 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 namespace Game.App;
 
 /// <summary>Opens the connection and the session. Where the server refuses, its reason says how it goes on; nothing reconnects by itself.</summary>
-public sealed class ConnectingState(
-    ZoStatesManager statesManager, GameNetworkManager networkManager, SocialServicesManager socialServicesManager, VersionValidator versionValidator)
+public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkManager networkManager, SocialServicesManager socialServicesManager)
     : ZoState(statesManager)
 {
-    private readonly VersionValidator versionValidator = versionValidator;
+    /// <summary>An attempt may end long after the player has gone on.</summary>
+    private bool IsActive => StatesManager.GetActiveState() == this;
 
     public override async Task OnStateEnter()
     {
-        _ = versionValidator;
-        await GameUIManager.Instance.EnterAsync<LoadingWindow>();
+        await LoadingWindow.ShowAsync();
         TryToConnect().Forget();
     }
 
     private async Task TryToConnect()
     {
-        var (success, reason) = await Connect();
-        // A former attempt may end long after the player has gone on.
-        if (StatesManager.GetActiveState() != this) return;
-        await GameUIManager.Instance.ExitAsync<LoginWindow>();
-        if (success) await HandleSuccessConnection();
-        else HandleFailedConnection(reason);
-    }
-
-    private async Task<(bool Success, Reason Reason)> Connect()
-    {
         try
         {
-            return await networkManager.ConnectToDravikAndCreateSessionAsync();
+            var (success, reason) = await networkManager.ConnectToDravikAndCreateSessionAsync();
+            if (!IsActive) return;
+            await GameUIManager.Instance.ExitAsync<LoginWindow>();
+            if (success) await HandleSuccessConnection();
+            else HandleFailedConnection(reason);
         }
         catch (Exception e)
         {
             Log.Exception(e, "connecting");
-            return (false, Reason.InternalError);
+            if (IsActive) HandleFailedConnection(Reason.InternalError);
         }
     }
 
     private async Task HandleSuccessConnection()
     {
         await networkManager.UpdateUserProfileAsync();
-        StatesManager.TransitionTo<ConfigurationLoadState>();
+        if (IsActive) StatesManager.TransitionTo<ConfigurationLoadState>();
     }
 
     // The disconnection resolver's popup stands over the refusals that lead to the login; its press goes there.
@@ -70,16 +63,12 @@ public sealed class ConnectingState(
         }
     }
 
-    private void RequestUserToReconnect()
-    {
-        var callbacks = new GenericPopupCallbacks(() => Reconnect().Forget());
-        GameUIManager.Instance.EnterAsyncWithParameters<CriticalGenericPopup>(
-            popup => popup.SetupAsync(GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, callbacks)).Forget();
+    private void RequestUserToReconnect() => GameUIManager.Instance.EnterAsyncWithParameters<CriticalGenericPopup>(popup => popup.SetupAsync(
+        GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => Reconnect(popup).Forget()))).Forget();
 
-        async Task Reconnect()
-        {
-            await GameUIManager.Instance.ExitAsync<CriticalGenericPopup>();
-            await TryToConnect();
-        }
+    private async Task Reconnect(CriticalGenericPopup popup)
+    {
+        // A second press, while the popup fades out, finds it gone.
+        if (await GameUIManager.Instance.ExitAsync(popup)) await TryToConnect();
     }
 }

@@ -12,7 +12,7 @@ public sealed class ConfigurationLoadState(ZoStatesManager statesManager, ZoAsse
     public override async Task OnStateEnter()
     {
         if (!assetCatalogManager.UseLocalConfiguration) await assetCatalogManager.DownloadAndApplyConfiguration();
-        await GameUIManager.Instance.EnterAsync<LoadingWindow>();
+        await LoadingWindow.ShowAsync();
         StatesManager.TransitionTo<ContentDownloadState>();
     }
 }
@@ -49,21 +49,7 @@ public sealed class DeckLoadState(ZoStatesManager statesManager, DeckManager dec
         using var source = new CancellationTokenSource();
         var result = await deckManager.GetDeckAsync(0, source.Token);
         if (result.IsSuccess) StatesManager.TransitionTo<FTUEState>();
-        else HandleFailed();
-    }
-
-    // Queued: another popup may be open, and the flow waits for this one.
-    private void HandleFailed()
-    {
-        var callbacks = new GenericPopupCallbacks(() => BackToLogin().Forget());
-        GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(
-            popup => popup.SetupAsync(GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, callbacks), addToQueue: true).Forget();
-
-        async Task BackToLogin()
-        {
-            await GameUIManager.Instance.ExitAsync<GenericPopup>();
-            StatesManager.TransitionTo<LoginState>();
-        }
+        else GenericPopupUtils.EnterGenericErrorPopup(() => StatesManager.TransitionTo<LoginState>()).Forget();
     }
 }
 

@@ -13,7 +13,7 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
 
     public override async Task OnStateEnter()
     {
-        await GameUIManager.Instance.EnterAsync<LoadingWindow>();
+        await LoadingWindow.ShowAsync();
         var settings = BuildEnvironmentRouter.Instance!.Settings;
         await loginManager.InitializeAsync((uint)BuildInfo.BuildNumber, settings.FacebookAppId, settings.FacebookLoginPermissions);
         loginManager.OnLoginComplete += OnLoginCompleteHandler;
@@ -39,7 +39,7 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
 
     private static void LoginWithLoadingAsync(Action login)
     {
-        GameUIManager.Instance.EnterAsync<LoadingWindow>().Forget();
+        LoadingWindow.ShowAsync().Forget();
         login();
     }
 

@@ -37,17 +37,18 @@ public sealed class VersionValidator
 
     private static MinClientVersions Versions => ConfigurationService.Get<MinClientVersions>()!;
 
+    // Queued: the game goes no further without it, whatever other popup is open.
     private static Task ShowForceUpgradePopup() => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(
-        popup => popup.SetupAsync(GenericPopupDataLoader.Instance.ForcedUpgradePopupData, new GenericPopupCallbacks(OpenStoreCallback)));
+        popup => popup.SetupAsync(GenericPopupDataLoader.Instance.ForcedUpgradePopupData, new GenericPopupCallbacks(OpenStoreCallback)), addToQueue: true);
 
     private static async Task<bool> TryToShowSoftUpgradePopup()
     {
         if (hasShownPopup) return false;
-        var callbacks = new GenericPopupCallbacks(OpenStoreCallback, exitCallback: () => GameUIManager.Instance.ExitAsync<GenericPopup>().Forget());
         await GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(popup =>
         {
             hasShownPopup = true;
-            return popup.SetupAsync(GenericPopupDataLoader.Instance.SoftUpgradePopupData, callbacks);
+            return popup.SetupAsync(GenericPopupDataLoader.Instance.SoftUpgradePopupData, new GenericPopupCallbacks(
+                OpenStoreCallback, exitCallback: () => GameUIManager.Instance.ExitAsync(popup).Forget()));
         });
         return true;
     }

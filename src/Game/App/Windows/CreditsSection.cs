@@ -15,5 +15,5 @@ public sealed class CreditsSection : Component
 
     /// <summary>"lead_programmer" reads "Lead programmer".</summary>
     private static string FormatSection(string section) =>
-        section.Length == 0 ? "" : char.ToUpperInvariant(section[0]) + section[1..].Replace('_', ' ');
+        section.Replace('_', ' ') is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "";
 }

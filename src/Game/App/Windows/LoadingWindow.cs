@@ -11,6 +11,10 @@ public sealed class LoadingWindow : UIFoundationComponent
 
     [Serialized] private AnimationSequencer exitAnimation = null!;
 
+    /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
+    public static Task ShowAsync() =>
+        GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? Task.CompletedTask : GameUIManager.Instance.EnterAsync<LoadingWindow>();
+
     public override async Task OnUIExit(bool fromTopOfStack)
     {
         var exitAnimationEnded = false;

@@ -1,5 +1,6 @@
 using Game.Config;
 using Game.Net;
+using Rules.Footballers;
 using Rules.Tables;
 using Zelmora.Dravik.UserProto;
 
@@ -20,9 +21,9 @@ public sealed class DeckInfoFetcher(DeckNetwork deckNetwork, DeckCollection deck
     {
         var result = await deckNetwork.GetDeck(deckId, cancellation);
         if (result.ResultType != PendingResultType.Success || result.Result is not { } response) return DeckGetInfoResult.CreateFailedDeckResult;
-        if (response.ResultCase == GetDeckResponse.ResultOneofCase.Success)
+        if (response.Success?.Deck is { } deck)
         {
-            deckCollection.OverrideDeck(deckId, response.Success.Deck.Footballers, response.Success.Deck.Goalkeeper);
+            deckCollection.OverrideDeck(deckId, deck.Footballers, deck.Goalkeeper);
             return DeckGetInfoResult.CreateDontSaveOnServer(deckCollection.GetDeck(deckId));
         }
         return response.Failure?.Reason == GetDeckResponse.Types.Failure.Types.Reason.NoDeck
@@ -32,8 +33,8 @@ public sealed class DeckInfoFetcher(DeckNetwork deckNetwork, DeckCollection deck
 
     private DeckGetInfoResult AddNewDeckToTheUser(int deckId)
     {
-        var startDeck = ConfigurationService.Get<StartDeck>()!;
-        deckCollection.OverrideDeck(deckId, Enumerable.Range(1, startDeck.Count - 1).Select(i => startDeck[i].FootballerId), startDeck[0].FootballerId);
+        var deck = StartDecks.Create(ConfigurationService.Get<StartDeck>()!);
+        deckCollection.OverrideDeck(deckId, deck.GetFootballers(), deck.GetGoalKeeper());
         return DeckGetInfoResult.CreateSaveOnServer(deckCollection.GetDeck(deckId).Deck!);
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Game.Config;
 using Game.Economy;
+using Rules.Footballers;
 using Rules.Tables;
 
 namespace Game.Footballers;

@@ -1,4 +1,5 @@
 using Engine;
+using Rules.Footballers;
 
 namespace Game.Footballers;
 

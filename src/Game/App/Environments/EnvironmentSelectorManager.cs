@@ -1,9 +1,9 @@
-using Engine;
+using Engine.Container;
 using Game.Core;
 
 namespace Game.App;
 
-/// <summary>What belongs to one environment's backend must not reach another's: a change wipes the user, the save files and the content.</summary>
+/// <summary>What belongs to one environment's backend must not reach another's: a change wipes the user, the save files and the downloaded content.</summary>
 public sealed class EnvironmentSelectorManager : IDisposable
 {
     private readonly BuildEnvironmentRouter router = BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("BuildEnvironment Settings not found.");
@@ -19,7 +19,7 @@ public sealed class EnvironmentSelectorManager : IDisposable
     }
 }
 
-public sealed class EnvironmentSelectorInstaller : Engine.Container.Installer
+public sealed class EnvironmentSelectorInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<EnvironmentSelectorManager>().AsSingle();
+    public override void InstallBindings() => Container.Bind<EnvironmentSelectorManager>().AsSingle().NonLazy();
 }
