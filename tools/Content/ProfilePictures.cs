@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Engine;
 using SkiaSharp;
 
@@ -6,32 +7,25 @@ namespace ContentTool;
 /// <summary>Makes the small photos that players and bots show beside their names, out of the footballers' portraits.</summary>
 internal static class ProfilePictures
 {
-    private const int Side = 130;
+    /// <summary>Twice the size in which the header shows them: they stay sharp in large windows.</summary>
+    private const int Side = 260;
     private const float PortraitSide = 240;
-
-    /// <summary>For players without a picture: somebody in the dark.</summary>
-    private const string Nobody = "Photo_Profile_Default";
 
     public static int Write(string content)
     {
+        var pictures = Path.Combine(content, "pictures");
         var target = Directory.CreateDirectory(Path.Combine(content, "server", "profiles")).FullName;
-        var portraits = Directory.GetFiles(Path.Combine(content, "pictures", "portraits"), "*.svg");
-        foreach (var file in portraits)
-        {
-            using var stream = File.OpenRead(file);
-            var drawing = System.Xml.Linq.XDocument.Load(stream).Root!;
-            Save(string.Concat(drawing.Elements()), Path.Combine(target, Path.GetFileNameWithoutExtension(file)));
-        }
-        Save("""
-            <use href="#neck" width="240" height="240" color="#3B6E8F"/><use href="#shirt" width="240" height="240" color="#3B6E8F"/>
-            <use href="#ears" width="240" height="240" color="#3B6E8F"/><use href="#head-oval" width="240" height="240" color="#3B6E8F"/>
-            """, Path.Combine(target, Nobody));
+        var portraits = Directory.GetFiles(Path.Combine(pictures, "portraits"), "*.svg");
+        foreach (var portrait in portraits) Save(portrait, Path.Combine(target, Path.GetFileNameWithoutExtension(portrait)));
+        // For players without a picture.
+        Save(Path.Combine(pictures, "ui", "supporter.svg"), Path.Combine(target, "Photo_Profile_Default"));
         return portraits.Length + 1;
     }
 
-    private static void Save(string body, string file)
+    private static void Save(string portrait, string file)
     {
-        using var picture = Picture.Compose(PortraitSide, PortraitSide, body, file);
+        using var stream = File.OpenRead(portrait);
+        using var picture = Picture.Compose(PortraitSide, PortraitSide, string.Concat(XDocument.Load(stream).Root!.Elements()), portrait);
         using var bitmap = picture.Paint(Side / PortraitSide);
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file + ".png", data.ToArray());

@@ -19,12 +19,28 @@ public sealed class DefaultWyxServiceRemoteBackend(IWyxDataModelEntityProvider? 
         var associated = context is null ? null : new AssociatedData(context, null);
         return message.ForCase switch
         {
+            FromServer.ForOneofCase.SoftPurchaseRes => ReceivePurchase(
+                message.SoftPurchaseRes.SoftPurchaseId, GetError(message.SoftPurchaseRes.Result), message.SoftPurchaseRes.WalletUpdate, associated),
+            FromServer.ForOneofCase.InappPurchaseRes => ReceivePurchase(
+                message.InappPurchaseRes.InappPurchaseId, GetError(message.InappPurchaseRes.Result), message.InappPurchaseRes.WalletUpdate, associated),
             FromServer.ForOneofCase.Wallet => ReceiveWallet(message.Wallet, associated),
             FromServer.ForOneofCase.WalletUpdate => new WyxUpdate(
                 null, associated, ApplyWalletChanges(message.WalletUpdate.WalletProductChanges), GetContextData(message.WalletUpdate.Context)),
             FromServer.ForOneofCase.State => ReceiveState(message.State, associated),
             _ => null,
         };
+    }
+
+    /// <param name="error">Null when the purchase succeeded. The wallet takes its changes in any case.</param>
+    private WyxUpdate ReceivePurchase(string transactionName, ITransactionError? error, WalletUpdate? update, AssociatedData? associated)
+    {
+        var changes = ApplyWalletChanges(update?.WalletProductChanges ?? []);
+        var transaction = entityProvider?.GetTransaction(transactionName);
+        if (error is not null) return new WyxUpdate(new TransactionResult(transaction, false, error), associated);
+
+        if (transaction?.ClaimsLimit is not null)
+            transactionTimesClaimed[transactionName] = transactionTimesClaimed.GetValueOrDefault(transactionName) + 1;
+        return new WyxUpdate(new TransactionResult(transaction, true), associated, changes, GetContextData(update?.Context ?? []));
     }
 
     private WyxUpdate? ReceiveState(State state, AssociatedData? associated)
@@ -58,6 +74,23 @@ public sealed class DefaultWyxServiceRemoteBackend(IWyxDataModelEntityProvider? 
         entityProvider?.GetProduct(productId) is { } product && entityProvider.GetProperty(propertyId) is { } property
             ? new DefaultProductPropertyValue(product, property, unchecked((long)value))
             : null;
+
+    private static SoftPurchaseTransactionError? GetError(SoftPurchaseResponse.Types.result_enum result) => result switch
+    {
+        SoftPurchaseResponse.Types.result_enum.Ok => null,
+        SoftPurchaseResponse.Types.result_enum.UnknownId => new(SoftPurchaseTransactionErrorType.UnknownTransaction),
+        SoftPurchaseResponse.Types.result_enum.InsufficientFunds => new(SoftPurchaseTransactionErrorType.InsufficientFunds),
+        _ => new(),
+    };
+
+    private static InAppPurchaseTransactionError? GetError(InappPurchaseResponse.Types.result_enum result) => result switch
+    {
+        InappPurchaseResponse.Types.result_enum.Ok => null,
+        InappPurchaseResponse.Types.result_enum.UnknownId => new(InAppPurchaseTransactionErrorType.UnknownTransaction),
+        InappPurchaseResponse.Types.result_enum.InvalidReceipt => new(InAppPurchaseTransactionErrorType.InvalidReceipt),
+        InappPurchaseResponse.Types.result_enum.TryAgainLater => new(InAppPurchaseTransactionErrorType.RetryLater),
+        _ => new(),
+    };
 
     private static IReadOnlyCollection<byte[]>? GetContextData(IReadOnlyCollection<Any> context) =>
         context.Count == 0 ? null : [.. context.Select(any => any.ToByteArray())];

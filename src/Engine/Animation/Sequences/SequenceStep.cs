@@ -21,7 +21,7 @@ public abstract class SequenceStep
     public LoopType LoopType = LoopType.Yoyo;
 
     /// <summary>Learns the values that the content gave.</summary>
-    internal abstract void Remember(SceneObject owner);
+    internal abstract void Remember(AnimationSequencer sequencer);
 
     /// <summary>Shows the values that the content gave.</summary>
     internal abstract void Reset();
@@ -40,9 +40,9 @@ public abstract class SequenceStep<T> : SequenceStep where T : struct
     private SceneObject thing = null!;
     private T own;
 
-    internal override void Remember(SceneObject owner)
+    internal override void Remember(AnimationSequencer sequencer)
     {
-        thing = Target ?? owner;
+        thing = Target ?? sequencer.Owner;
         own = Read(thing);
     }
 
@@ -116,4 +116,22 @@ public sealed class FadeStep : SequenceStep<float>
     }
 
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+}
+
+/// <summary>Lets whoever listens to the sequencer know that its animation has come this far.</summary>
+public sealed class EventStep : SequenceStep
+{
+    public string Event = "";
+
+    private AnimationSequencer sequencer = null!;
+
+    public EventStep() => Seconds = 0;
+
+    internal override void Remember(AnimationSequencer sequencer) => this.sequencer = sequencer;
+
+    internal override void Reset() { }
+
+    internal override void Prepare() { }
+
+    internal override Tween CreateTween() => new Tween(Seconds, null, null).OnComplete(() => sequencer.RaiseStepEvent(Event));
 }

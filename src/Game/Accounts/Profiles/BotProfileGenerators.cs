@@ -44,7 +44,7 @@ public sealed class RandomTrophyPointFieldGenerator : IBotProfileFieldGenerator
         if (source.IsCancellationRequested || state is null) return 0;
         var points = (int)state.Points;
         if (!ConfigurationService.Get<BotTierSettings>()!.TryGetValue(state.CurrentTier, out var settings)) return points;
-        return points + Random.Shared.Next(-Math.Min(points, settings.BotTrophyChange), Math.Max(settings.BotTrophyChange, 0));
+        return points + Random.Shared.Next(-Math.Min(points, settings.BotTrophyChange), settings.BotTrophyChange);
     }
 }
 

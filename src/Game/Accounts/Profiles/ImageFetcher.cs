@@ -7,7 +7,8 @@ public static class ImageFetcher
 {
     private const int CacheSize = 10;
     private const int MaximumBytes = 4 * 1024 * 1024;
-    
+    private const int MaximumEdge = 2048;
+
     private static readonly Dictionary<string, Picture> CachedSprites = new(CacheSize);
     private static readonly Queue<string> CachedSpritesKeys = new(CacheSize);
 
@@ -25,12 +26,31 @@ public static class ImageFetcher
         return sprite;
     }
 
-    public static async Task<Picture?> FetchSpriteAsync(string imageURL, bool extensionAgnostic, CancellationToken cancellation = default)
+    public static Task<Picture?> FetchSpriteAsync(string imageURL, bool extensionAgnostic, CancellationToken cancellation = default) =>
+        extensionAgnostic ? FetchSpriteOrNullExtensionAgnosticAsync(imageURL, cancellation) : FetchSpriteOrNullAsync(imageURL, cancellation);
+
+    public static async Task<Picture?> FetchSpriteOrNullExtensionAgnosticAsync(string imageURL, CancellationToken cancellation = default) =>
+        await FetchSpriteOrNullAsync(imageURL + ".jpg", cancellation) ?? await FetchSpriteOrNullAsync(imageURL + ".png", cancellation);
+
+    // The address can come from another player's profile: only the web, and only pictures of a sensible size.
+    public static async Task<Picture?> FetchSpriteOrNullAsync(string imageURL, CancellationToken cancellation = default)
     {
-        var texture = extensionAgnostic
-            ? await FetchTextureOrNullAsync(imageURL + ".jpg", cancellation) ?? await FetchTextureOrNullAsync(imageURL + ".png", cancellation)
-            : await FetchTextureOrNullAsync(imageURL, cancellation);
-        return texture is null || cancellation.IsCancellationRequested ? null : texture;
+        if (cancellation.IsCancellationRequested || !Uri.TryCreate(imageURL, UriKind.Absolute, out var address)
+            || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)) return null;
+        try
+        {
+            using var response = await Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, cancellation);
+            if (!response.IsSuccessStatusCode) return null;
+            await response.Content.LoadIntoBufferAsync(MaximumBytes, cancellation);
+            // The pixels themselves are unpacked when the picture is first shown.
+            var picture = Picture.Decode(await response.Content.ReadAsByteArrayAsync(cancellation), "profile picture");
+            return picture is { Size: { X: <= MaximumEdge, Y: <= MaximumEdge } } && !cancellation.IsCancellationRequested ? picture : null;
+        }
+        catch (Exception e)
+        {
+            Log.Info($"Picture {address.GetLeftPart(UriPartial.Path)}: {e.Message}");
+            return null;
+        }
     }
 
     public static void CacheSprite(string imageURL, Picture sprite)
@@ -43,24 +63,5 @@ public static class ImageFetcher
     {
         CachedSprites.Clear();
         CachedSpritesKeys.Clear();
-    }
-
-    // The address can come from another player's profile: only the web, and only pictures of a sensible size.
-    private static async Task<Picture?> FetchTextureOrNullAsync(string imageURL, CancellationToken cancellation)
-    {
-        if (cancellation.IsCancellationRequested || !Uri.TryCreate(imageURL, UriKind.Absolute, out var address)
-            || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)) return null;
-        try
-        {
-            using var response = await Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, cancellation);
-            if (!response.IsSuccessStatusCode || response.Content.Headers.ContentLength > MaximumBytes) return null;
-            await response.Content.LoadIntoBufferAsync(MaximumBytes, cancellation);
-            return Picture.Decode(await response.Content.ReadAsByteArrayAsync(cancellation), "profile picture");
-        }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or InvalidDataException)
-        {
-            Log.Info($"Picture {address.GetLeftPart(UriPartial.Path)}: {e.Message}");
-            return null;
-        }
     }
 }

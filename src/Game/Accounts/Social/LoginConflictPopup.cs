@@ -26,6 +26,9 @@ public sealed class LoginConflictPopup : UIFoundationComponent
         return Task.CompletedTask;
     }
 
+    /// <summary>Only a choice closes it: the link waits for one.</summary>
+    public override bool TryCustomBackButtonBehaviour() => true;
+
     private static void Show(LoginConflictOptionData progress, Label coins, Label cash)
     {
         coins.Text = progress.Coins.ToString(CultureInfo.InvariantCulture);

@@ -3,13 +3,22 @@ using Game.Ui;
 
 namespace Game.App;
 
-/// <summary>Covers the screen while a state waits. It leaves when its exit animation has ended.</summary>
+/// <summary>Covers the screen while a state waits. It leaves when its exit animation says that it has ended.</summary>
 public sealed class LoadingWindow : UIFoundationComponent
 {
     /// <summary>While a window leaves, no other can open: an animation that hangs must not hold up the game.</summary>
     private const double LongestExitInSeconds = 2;
 
     [Serialized] private AnimationSequencer exitAnimation = null!;
+    [Serialized] private AnimationCallback exitAnimationCallback = null!;
+
+    private bool exitAnimationEnded;
+
+    public override Task OnUIEnter()
+    {
+        exitAnimationCallback.Callback += OnExitAnimationEnded;
+        return base.OnUIEnter();
+    }
 
     /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
     public static Task ShowAsync() =>
@@ -17,10 +26,12 @@ public sealed class LoadingWindow : UIFoundationComponent
 
     public override async Task OnUIExit(bool fromTopOfStack)
     {
-        var exitAnimationEnded = false;
-        exitAnimation.Play(() => exitAnimationEnded = true);
+        exitAnimation.Play();
         var latest = Time.Now + LongestExitInSeconds;
         await Wait.Until(() => exitAnimationEnded || Time.Now >= latest);
+        exitAnimationCallback.Callback -= OnExitAnimationEnded;
         await base.OnUIExit(fromTopOfStack);
     }
+
+    private void OnExitAnimationEnded(string name) => exitAnimationEnded = true;
 }

@@ -23,7 +23,7 @@ public sealed class WyxViewContainer(
 
     public async Task Open(IReadOnlyCollection<IProductPropertyValue> changes)
     {
-        string[] types = [.. changes.Select(c => c.Product.Type ?? "").Distinct()];
+        var types = GetProductTypesByChanges(changes);
         foreach (var handler in wyxViewHandlers)
             if (handler.CanOpen(types)) await handler.Open(changes);
     }
@@ -31,10 +31,18 @@ public sealed class WyxViewContainer(
     public async Task Open(IReadOnlyCollection<byte[]>? contextData)
     {
         if (contextData is null or { Count: 0 }) return;
-        Any[] messages = [.. contextData.Select(Any.Parser.ParseFrom)];
-        string[] types = [.. messages.Select(m => m.TypeUrl)];
+        var types = GetMessageTypestFromContextData(contextData, out var messages);
         // Handler and message belong together by their position.
         for (var i = 0; i < Math.Min(wyxContextDataViewHandlers.Count, messages.Length); i++)
             if (wyxContextDataViewHandlers[i].CanOpen(types)) await wyxContextDataViewHandlers[i].Open(messages[i]);
+    }
+
+    private static string[] GetProductTypesByChanges(IReadOnlyCollection<IProductPropertyValue> changes) =>
+        [.. changes.Select(change => change.Product.Type ?? "").Distinct()];
+
+    private static string[] GetMessageTypestFromContextData(IReadOnlyCollection<byte[]> contextData, out Any[] messages)
+    {
+        messages = [.. contextData.Select(Any.Parser.ParseFrom)];
+        return [.. messages.Select(message => message.TypeUrl)];
     }
 }

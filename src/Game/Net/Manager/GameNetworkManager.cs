@@ -2,6 +2,7 @@ using Dravik.UserProto;
 using Engine;
 using Engine.Container;
 using Game.Accounts;
+using Game.Analytics;
 using Game.Core;
 using Google.Protobuf;
 
@@ -44,7 +45,7 @@ public sealed class GameNetworkManager : DravikConnectionManager
     {
         if ((await UpdateProfileAsync(UserService.UserData?.UserId))?.Success is not { } profile || UserService.UserData is not { } record)
             return;
-        record.UserDisplayName = profile.DisplayName;
+        UserService.UserData = new UserData(record) { UserDisplayName = profile.DisplayName };
         await profileManager.LocalUserProfileManager.UpdateProfile(profile, record.FacebookUserId);
     }
 
@@ -59,7 +60,7 @@ public sealed class GameNetworkManager : DravikConnectionManager
     {
         if (string.IsNullOrEmpty(userId))
         {
-            Log.Error("UpdateProfileAsync: user id is empty or null");
+            CrashReports.Reporter.LogException(new ArgumentException("UpdateProfileAsync: user id is empty or null"));
             return null;
         }
         var response = await RequestAsync<GetUserProfileResponse>(new GetUserProfileRequest { UserId = userId });

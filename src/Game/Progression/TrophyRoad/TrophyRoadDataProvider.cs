@@ -60,9 +60,9 @@ public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
             IsLocked = points < row.Points,
             IsClaimed = points >= row.Points && !claimableRewards.Contains((uint)row.Points),
             TransactionId = row.RewardTransaction ?? "",
-            GlowColor = Color.Parse(look.RewardAdditiveHex),
-            BackgroundColor = Color.Parse(look.RewardBackgroundHex),
-            DarkOverlayColor = Color.Parse(look.RewardDarkHex),
+            GlowColor = GetColorFromHex(look.RewardAdditiveHex),
+            BackgroundColor = GetColorFromHex(look.RewardBackgroundHex),
+            DarkOverlayColor = GetColorFromHex(look.RewardDarkHex),
             ProductId = reward.Product,
             LocalizedName = WyxUtils.GetLocalizedProductName(reward.Product),
             Value = reward.Value,
@@ -70,6 +70,8 @@ public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
             RewardAssetName = reward.Asset,
         };
     }
+
+    private static Color GetColorFromHex(string hex) => Color.TryParse(hex, out var color) ? color : default;
 
     private static (string Product, string Type, long Value, string Asset) DescribeReward(string transactionName)
     {

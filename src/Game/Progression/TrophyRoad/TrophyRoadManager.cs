@@ -1,6 +1,5 @@
 using Game.Economy;
 using Game.Net;
-using VyTrophyRoad.Proto;
 
 namespace Game.Progression;
 
@@ -9,6 +8,7 @@ public sealed class TrophyRoadManager
 {
     private readonly TrophyRoadDataManager dataManager;
     private readonly TrophyRoadRewardHandler rewardHandler;
+    private readonly TrophyRoadAddPointsHandler addPointsHandler;
 
     public TrophyRoadManager(
         DravikComm dravikComm, ITrophyRoadDataProvider dataProvider, IWyxServiceBackend wyxServiceBackend, IWyxViewContainer wyxViewContainer)
@@ -16,6 +16,7 @@ public sealed class TrophyRoadManager
         var networkManager = new TrophyRoadNetworkManager(dravikComm);
         dataManager = new TrophyRoadDataManager(dataProvider, new TrophyRoadRequestHandler(networkManager));
         rewardHandler = new TrophyRoadRewardHandler(networkManager, dataManager, wyxServiceBackend, wyxViewContainer, dravikComm);
+        addPointsHandler = new TrophyRoadAddPointsHandler(dataManager);
         networkManager.OnCreateSession += () => dataManager.ShouldRefresh = true;
     }
 
@@ -30,10 +31,5 @@ public sealed class TrophyRoadManager
     public Task<bool> TryCollectReward(uint pointsRequired) => rewardHandler.TryCollectReward(pointsRequired);
 
     /// <summary>Takes in what a match changed and gives the points won, negative after a loss.</summary>
-    public int ReceiveAddPointsMessage(byte[] message)
-    {
-        if (FromServer.Parser.ParseFrom(message).AddPointsUpdate is not { } update) return 0;
-        dataManager.UpdateState(update.State.Points, update.State.HighestPoints, update.State.RewardsPointsAvailable);
-        return update.DeltaPoints;
-    }
+    public int ReceiveAddPointsMessage(byte[] message) => addPointsHandler.ReceiveAddPointsMessage(message);
 }

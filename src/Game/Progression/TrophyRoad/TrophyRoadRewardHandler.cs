@@ -15,8 +15,7 @@ public sealed class TrophyRoadRewardHandler(
         var response = await networkManager.SendClaimRewardsRequest(pointsRequired);
         if (response?.ResultCase != ClaimRewardsResponse.ResultOneofCase.Success) return false;
 
-        var state = response.Success.State;
-        dataManager.UpdateState(state.Points, state.HighestPoints, state.RewardsPointsAvailable);
+        if (response.Success.State is { } state) dataManager.UpdateState(state.Points, state.HighestPoints, state.RewardsPointsAvailable);
         if (TryUpdateWyx(response) is { Count: > 0 } updates) wyxViewContainer.Open(updates[0]).Forget();
         return true;
     }

@@ -1,0 +1,135 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Accounts;
+using Game.Core;
+using Game.Net;
+using Game.Tests.Net;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace Game.Tests.Accounts;
+
+public sealed class SocialLoginTests : IDisposable
+{
+    private readonly GameLoop loop = new();
+    private readonly FakeChannel channel = new();
+    private readonly DravikComm comm;
+    private readonly GameNetworkManager network;
+    private readonly SocialServicesManager accounts;
+    private readonly Popups popups = new();
+
+    /// <summary>What the server answers to logins and links.</summary>
+    private CreateSessionResponse session = new() { UserId = "p1", NewAccountCredentials = new() { UserStore = new() { AuthToken = "guest token" } } };
+    private LinkAccountResponse? link;
+
+    public SocialLoginTests()
+    {
+        LocalPersistenceService.SetBasePath();
+        UserService.UserData = null;
+        FacebookService.Sdk = new FakeSocialNetwork("ana");
+        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
+        network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
+        accounts = new SocialServicesManager(comm);
+        channel.OnSent = message =>
+        {
+            if (message.CreateSessionRequest is not null) channel.Answer(new FromServer { CreateSessionResponse = session });
+            else if (message.LinkAccountRequest is not null && link is not null) channel.Answer(new FromServer { LinkAccountResponse = link });
+        };
+        loop.Run(accounts.InitializeAsync(7, "", [], popups));
+        accounts.LoginGuest(_ => { });
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+    }
+
+    public void Dispose()
+    {
+        UserService.UserData = null;
+        FacebookService.Sdk = new UnavailableSocialNetwork();
+        comm.Dispose();
+        loop.Dispose();
+    }
+
+    private static AccountCredentials Credentials => CreateSessionUtils.GetCredentials();
+
+    private sealed class Popups : ILoginErrorResolver
+    {
+        public int Failures, Links;
+
+        public Task ResolveLoginFailAsync(SocialLoginError error)
+        {
+            Failures++;
+            return Task.CompletedTask;
+        }
+
+        public void ResolveLinkFail(LinkAccountResponse linkAccountResponse) => Links++;
+    }
+
+    private bool? LogInWithFacebook()
+    {
+        bool? success = null;
+        accounts.LoginFacebook(result => success = result);
+        for (var i = 0; i < 5; i++) loop.Step();
+        return success;
+    }
+
+    [Fact]
+    public void TheFirstAnswersTokenIsKeptAndLaterEmptyOnesLeaveIt()
+    {
+        // The server answers inside the call that opens the channel's first session: nobody may miss that.
+        Assert.Equal(("guest token", "p1"), (Credentials.UserStore.AuthToken, UserService.UserData!.UserId));
+        foreach (var later in new[] { new CreateSessionResponse(), new() { UserId = "p1", NewAccountCredentials = new() { UserStore = new() } } })
+        {
+            session = later;
+            network.CloseConnection();
+            loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+            Assert.Equal("guest token", channel.Sent[^1].CreateSessionRequest.AccountCredentials.UserStore.AuthToken);
+            Assert.Equal("guest token", Credentials.UserStore.AuthToken);
+        }
+    }
+
+    [Fact]
+    public void InAConflictThePlayerMayTakeTheOtherAccount()
+    {
+        link = new() { Conflict = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "other" } } } };
+        Assert.Null(LogInWithFacebook());
+        Assert.Equal(1, popups.Links);
+
+        Assert.True(accounts.UseCloudProgress(unlinkOtherAccount: true));
+        Assert.Equal("other", Credentials.Facebook.AlternateToken);
+        Assert.Null(UserService.UserData!.AuthToken);
+    }
+
+    [Theory]
+    [InlineData(Reason.InternalError)]
+    [InlineData(Reason.LoggedInElsewhere)]
+    public void AChoiceThatComesTooLateCostsNobodyHisAccount(Reason reason)
+    {
+        link = new() { Conflict = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "other" } } } };
+        LogInWithFacebook();
+        accounts.DiscardLogin(reason);
+        Assert.Null(UserService.UserData!.FacebookToken);
+
+        Assert.False(accounts.UseCloudProgress(unlinkOtherAccount: true));
+        accounts.SendForcedLinkRequest(_ => Assert.Fail("There is no link to force."));
+        Assert.Equal("guest token", Credentials.UserStore.AuthToken);
+
+        // The conflict is over: what happens later leaves a new login alone.
+        link = new() { Success = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "own" } } } };
+        Assert.True(LogInWithFacebook());
+        accounts.DiscardLogin(Reason.PingTimeout);
+        Assert.Equal(("fake:ana", "own"), (Credentials.Facebook.AuthToken, Credentials.Facebook.AlternateToken));
+    }
+
+    [Fact]
+    public void ALinkWithoutAnAnswerEndsWithTheConnection()
+    {
+        bool? success = null;
+        accounts.LoginFacebook(result => success = result);
+        loop.Step();
+        loop.Step();
+        Assert.NotNull(channel.Sent[^1].LinkAccountRequest);
+        channel.Break();
+        loop.Step();
+        Assert.NotEqual(true, success);
+        Assert.False(accounts.UseCloudProgress(unlinkOtherAccount: false));
+        Assert.Equal("guest token", Credentials.UserStore.AuthToken);
+    }
+}

@@ -1,0 +1,88 @@
+using Engine;
+using Game.Economy;
+using Google.Protobuf;
+using Wyx.Proto;
+using Bought = Wyx.Proto.SoftPurchaseResponse.Types.result_enum;
+
+namespace Game.Tests.Economy;
+
+public sealed class WalletTests : ConfigStage
+{
+    private readonly ConfigurationWyxDataModelEntityProvider model = new();
+    private readonly DefaultExternalWallet wallet;
+    private readonly DefaultWyxServiceRemoteBackend backend;
+    private readonly List<string> heard = [];
+
+    public WalletTests()
+    {
+        wallet = new DefaultExternalWallet(model);
+        backend = new DefaultWyxServiceRemoteBackend(model, wallet);
+        wallet.OnChanged += (_, changes) => heard.Add(string.Join(' ', changes.GetValues().Select(c => $"{c.Product.Name} {c.FromValue}>{c.Value}")));
+    }
+
+    public override void Dispose()
+    {
+        model.Dispose();
+        base.Dispose();
+    }
+
+    private WyxUpdate? Receive(FromServer message) => backend.ReceiveMessage(0, message.ToByteArray(), null);
+
+    private static global::Wyx.Proto.Wallet Holding(params (string Product, ulong Amount)[] products) => new()
+    {
+        WalletProducts = { products.Select(p => new WalletProduct { ProductId = p.Product, Properties = { new ProductProperty { PropertyId = "amount", Value = p.Amount } } }) },
+    };
+
+    private static WalletUpdate Changing(string product, ulong amount) => new()
+    {
+        WalletProductChanges = { new WalletProductChange { ProductId = product, Changes = { new ProductPropertyChange { PropertyId = "amount", FinalValue = amount } } } },
+    };
+
+    private long? Amount(string product) => wallet.GetAmountValue(model.GetProduct(product))?.Value;
+
+    [Fact]
+    public void ASnapshotReplacesEverythingAndAnUpdateOnlyWhatItNames()
+    {
+        Receive(new() { Wallet = Holding(("coin", 100), ("cash", 20), ("from a later version", 5)) });
+        Receive(new() { Wallet = Holding(("coin", 100), ("cash", 20)) });
+        Receive(new() { WalletUpdate = Changing("coin", 0) });
+        Assert.Equal((0L, 20L), (Amount("coin"), Amount("cash")));
+        Receive(new() { Wallet = Holding(("coin", 7)) });
+        Assert.Equal((7L, null), (Amount("coin"), Amount("cash")));
+        Assert.Equal(["coin 0>100 cash 0>20", "coin 100>0", "coin 0>7 cash 20>0"], heard);
+    }
+
+    [Fact]
+    public void WhatAPurchaseChangedIsTakenWhateverItsResultAndOnlySuccessesCountAsClaims()
+    {
+        var gift = model.GetTransaction("ftue_match02_reward")!;
+        WyxUpdate Buy(Bought result) =>
+            Receive(new() { SoftPurchaseRes = new() { SoftPurchaseId = gift.Name, Result = result, WalletUpdate = Changing("coin", 50 + (ulong)result) } })!;
+
+        var refused = Buy(Bought.InsufficientFunds);
+        Assert.Equal(new SoftPurchaseTransactionError(SoftPurchaseTransactionErrorType.InsufficientFunds), refused.TransactionResult!.Error);
+        Assert.Null(refused.Changes);
+        Assert.Equal(52, Amount("coin"));
+        Assert.False(backend.HasTransactionReachedLimit(gift));
+
+        var done = Buy(Bought.Ok);
+        Assert.True(done.TransactionResult!.Success);
+        Assert.Equal(-2, Assert.Single(done.Changes!.GetValues()).DeltaValue);
+        Assert.True(backend.HasTransactionReachedLimit(gift));
+
+        Receive(new() { State = new() { Wallet = Holding(("coin", 50)), LimitedTransactions = new() { State = { new LimitedTransactions.Types.TransactionState { TransactionId = gift.Name } } } } });
+        Assert.False(backend.HasTransactionReachedLimit(gift));
+    }
+
+    [Theory]
+    [InlineData(true, 60, 50)]
+    [InlineData(false, 60, 51)]
+    [InlineData(false, 5, -5)]
+    [InlineData(true)]
+    public void SeveralPricesOfOneProductAddUp(bool affordable, params int[] prices)
+    {
+        Receive(new() { Wallet = Holding(("coin", 110)) });
+        Assert.Equal(affordable, wallet.CanAfford(prices.Select(price =>
+            (IProductPropertyValue)new DefaultProductPropertyValue(model.GetProduct("coin")!, model.GetAmountProperty()!, price))));
+    }
+}

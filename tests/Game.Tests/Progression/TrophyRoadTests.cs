@@ -1,0 +1,107 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Core;
+using Game.Economy;
+using Game.Net;
+using Game.Progression;
+using Game.Tests.Net;
+using Google.Protobuf;
+using VyTrophyRoad.Proto;
+using Answer = VyTrophyRoad.Proto.FromServer;
+using Road = VyTrophyRoad.Proto.TrophyRoad;
+
+namespace Game.Tests.Progression;
+
+public sealed class TrophyRoadTests : IDisposable
+{
+    private readonly GameLoop loop = new();
+    private readonly FakeChannel channel = new();
+    private readonly DravikComm comm;
+    private readonly GameNetworkManager network;
+    private readonly TrophyRoadManager road;
+
+    /// <summary>Null: the server has nothing to say.</summary>
+    private Road? state = new() { Points = 450, HighestPoints = 1200, RewardsPointsAvailable = { 500 } };
+    private int asked;
+
+    public TrophyRoadTests()
+    {
+        LocalPersistenceService.SetBasePath();
+        UserService.UserData = new UserData { UserId = Guid.NewGuid().ToString("N") };
+        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
+        network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
+        road = new TrophyRoadManager(comm, new Milestones(), new DefaultWyxServiceRemoteBackend(null, null), new WyxViewContainer([]));
+        channel.OnSent = message =>
+        {
+            if (message.CreateSessionRequest is not null) channel.Answer(new() { CreateSessionResponse = new() });
+            if (message.TrophyRoad is null) return;
+            asked++;
+            var answer = state is null ? new GetTrophyRoadResponse { Failure = new() } : new GetTrophyRoadResponse { State = state };
+            channel.Answer(new() { TrophyRoad = new() { TrophyRoadOpaqueData = new Answer { GetTrophyRoadResponse = answer }.ToByteString() } });
+        };
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+    }
+
+    public void Dispose()
+    {
+        UserService.UserData = null;
+        comm.Dispose();
+        loop.Dispose();
+    }
+
+    /// <summary>Stadiums at 0, 400 and 1000 points, rewards between them.</summary>
+    private sealed class Milestones : ITrophyRoadDataProvider
+    {
+        public List<ITrophyRoadMilestone> GetMilestonesDataFromConfig(uint points, IReadOnlyCollection<uint> claimableRewards) =>
+        [
+            Stadium(0), Reward(100), Stadium(400), Reward(500), Reward(700), Stadium(1000), Reward(1500), Stadium(2000),
+        ];
+
+        private static TrophyRoadStadiumMilestone Stadium(uint points) => new() { PointsRequired = points, TierId = $"tier {points}" };
+
+        private static TrophyRoadRewardMilestone Reward(uint points) => new() { PointsRequired = points };
+    }
+
+    private TrophyRoadData? Ask()
+    {
+        using var source = new CancellationTokenSource();
+        var data = loop.Run(road.GetTrophyRoadStateAsync(source));
+        Assert.Equal(data is null, source.IsCancellationRequested);
+        return data;
+    }
+
+    private int AddPoints(int won, Road? now) => road.ReceiveAddPointsMessage(new Answer { AddPointsUpdate = new() { DeltaPoints = won, State = now } }.ToByteArray());
+
+    [Fact]
+    public void AfterALossWhatWasReachedStaysOpen()
+    {
+        var data = Ask()!;
+        Assert.Equal("tier 400", data.CurrentTier);
+        Assert.Equal([500, 700, 1000], data.GetCurrentMilestonesInterval().Select(m => m.PointsRequired));
+        Assert.Equal([1500, 2000], data.Milestones.Where(m => m.IsLocked).Select(m => m.PointsRequired));
+        Assert.Equal([500], data.Milestones.Where(m => !m.IsLocked && !m.IsClaimed).Select(m => m.PointsRequired));
+
+        // Back over 1000 for the second time: that stadium is no news.
+        Assert.Equal(600, AddPoints(600, new() { Points = 1050, HighestPoints = 1200 }));
+        Assert.Equal(("tier 1000", false), (data.CurrentTier, data.NewStadiumMilestone));
+        Assert.Equal(-5, AddPoints(-5, null));
+        AddPoints(950, new() { Points = 2000, HighestPoints = 2000 });
+        Assert.True(data.NewStadiumMilestone);
+    }
+
+    [Fact]
+    public void EachSessionFetchesTheRoadOnceAndAFailureKeepsTheFormerState()
+    {
+        var first = Ask();
+        Assert.Same(first, Ask());
+        Assert.Equal(1, asked);
+
+        network.CloseConnection();
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+        state = null;
+        Assert.Same(first, Ask());
+        state = new() { Points = 0 };
+        Assert.Equal("tier 0", Ask()!.CurrentTier);
+        Assert.Equal(3, asked);
+    }
+}
