@@ -7,9 +7,6 @@ public sealed class AnimationSequencer : Component
 
     private Sequence? sequence;
 
-    /// <summary>With the name of the <see cref="EventStep"/> that was reached.</summary>
-    public event Action<string>? StepEvent;
-
     [Serialized] public bool PlaysOnActivation { get; set; }
 
     /// <summary>Seconds before the first step.</summary>
@@ -57,11 +54,9 @@ public sealed class AnimationSequencer : Component
     /// <summary>Stops where it is, or at the end.</summary>
     public void Kill(bool complete = false) => sequence?.Kill(complete);
 
-    internal void RaiseStepEvent(string name) => StepEvent?.Invoke(name);
-
     protected internal override void OnCreated()
     {
-        foreach (var step in steps) step.Remember(this);
+        foreach (var step in steps) step.Remember(Owner);
     }
 
     protected internal override void OnActivated()

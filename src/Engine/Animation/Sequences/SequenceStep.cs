@@ -21,7 +21,7 @@ public abstract class SequenceStep
     public LoopType LoopType = LoopType.Yoyo;
 
     /// <summary>Learns the values that the content gave.</summary>
-    internal abstract void Remember(AnimationSequencer sequencer);
+    internal abstract void Remember(SceneObject owner);
 
     /// <summary>Shows the values that the content gave.</summary>
     internal abstract void Reset();
@@ -40,9 +40,9 @@ public abstract class SequenceStep<T> : SequenceStep where T : struct
     private SceneObject thing = null!;
     private T own;
 
-    internal override void Remember(AnimationSequencer sequencer)
+    internal override void Remember(SceneObject owner)
     {
-        thing = Target ?? sequencer.Owner;
+        thing = Target ?? owner;
         own = Read(thing);
     }
 
@@ -118,20 +118,20 @@ public sealed class FadeStep : SequenceStep<float>
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
 }
 
-/// <summary>Lets whoever listens to the sequencer know that its animation has come this far.</summary>
+/// <summary>Triggers the object's <see cref="AnimationCallback"/>: the animation has come this far.</summary>
 public sealed class EventStep : SequenceStep
 {
     public string Event = "";
 
-    private AnimationSequencer sequencer = null!;
+    private SceneObject thing = null!;
 
     public EventStep() => Seconds = 0;
 
-    internal override void Remember(AnimationSequencer sequencer) => this.sequencer = sequencer;
+    internal override void Remember(SceneObject owner) => thing = Target ?? owner;
 
     internal override void Reset() { }
 
     internal override void Prepare() { }
 
-    internal override Tween CreateTween() => new Tween(Seconds, null, null).OnComplete(() => sequencer.RaiseStepEvent(Event));
+    internal override Tween CreateTween() => new Tween(Seconds, null, null).OnComplete(() => thing.GetComponent<AnimationCallback>()?.Trigger(Event));
 }

@@ -14,15 +14,15 @@ public sealed class LoadingWindow : UIFoundationComponent
 
     private bool exitAnimationEnded;
 
+    /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
+    public static Task ShowAsync() =>
+        GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? Task.CompletedTask : GameUIManager.Instance.EnterAsync<LoadingWindow>();
+
     public override Task OnUIEnter()
     {
         exitAnimationCallback.Callback += OnExitAnimationEnded;
         return base.OnUIEnter();
     }
-
-    /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
-    public static Task ShowAsync() =>
-        GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? Task.CompletedTask : GameUIManager.Instance.EnterAsync<LoadingWindow>();
 
     public override async Task OnUIExit(bool fromTopOfStack)
     {

@@ -1,0 +1,14 @@
+namespace Engine;
+
+/// <summary>Passes on what its object's animations say on their way: the <see cref="EventStep"/>s of sequencers and the events of clips.</summary>
+public sealed class AnimationCallback : Component
+{
+    public event Action<string>? Callback;
+
+    public void Trigger(string name) => Callback?.Invoke(name);
+
+    protected internal override void OnCreated()
+    {
+        foreach (var animator in Owner.GetComponents<Animator>()) animator.ClipEvent += Trigger;
+    }
+}
