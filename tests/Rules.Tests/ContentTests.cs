@@ -1,9 +1,26 @@
 using Numbers.Checks;
+using Numbers.Tables;
 
 public class ContentTests
 {
     [Fact]
     public void TablesAndTextsAreSound() => Assert.Equal([], ContentChecks.Run(Content.Folder));
+
+    [Fact]
+    public void TheToolWritesTheTablesThatTheGameReads()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            AllTables.Write(folder);
+            foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, "Configurations"), "table_*"))
+                Assert.Equal(File.ReadAllText(file), File.ReadAllText(Path.Combine(folder, Path.GetFileName(file))));
+        }
+        finally
+        {
+            Directory.Delete(folder, true);
+        }
+    }
 
     [Theory]
     [InlineData("Configurations/table_DeckSettings.json", "\"max_deck_size\": 11", "\"max_deck_size\": \"11\"",
@@ -19,6 +36,8 @@ public class ContentTests
         "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: Property not found on Bundle Dictionary: (Product Id: ludo Property Id: wage)")]
     [InlineData("Configurations/table_wyx.transactions.json", "_current[ludo,level] == 1\"", "_current[ludo,level] - 1 - 1 == 1\"",
         "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: put parentheses into \"_current[ludo,level]-1-1\": operators group to the right")]
+    [InlineData("Configurations/table_wyx.transactions.json", "_current[ludo,level] == 1\"", "_current[ludo,level] = 1\"",
+        "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: \"1\" at character 24 does not fit")]
     [InlineData("de_text.json", "\"coin\"", "\"coins\"", "en_text.json: \"coins\" is missing, de has it", "de_text.json: \"coin\" is missing")]
     public void FaultsAreToldWithTheirPlace(string file, string text, string broken, params string[] problems)
     {

@@ -1,3 +1,4 @@
+using Antlr4.Runtime.Misc;
 using Numbers;
 using Numbers.Checks;
 using Numbers.Simulations;
@@ -33,10 +34,23 @@ switch (args)
         EconomySimulation.Run(args.Length > 1 ? int.Parse(args[1]) : 100);
         return 0;
     case ["evaluate", var expression]:
-        Console.WriteLine(new DefaultExpressionSolver().EvaluateOrThrow(expression, null, null));
-        return 0;
+        return Evaluate(expression);
     default:
         return Explain();
+}
+
+static int Evaluate(string expression)
+{
+    try
+    {
+        Console.WriteLine(new DefaultExpressionSolver().EvaluateOrThrow(expression, null, null));
+        return 0;
+    }
+    catch (ParseCanceledException error)
+    {
+        Console.WriteLine(error.Message);
+        return 1;
+    }
 }
 
 static int Check()

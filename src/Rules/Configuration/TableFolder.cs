@@ -5,7 +5,7 @@ public sealed class TableFolder : ITableProvider
 {
     private readonly Dictionary<Type, ITable> tables;
 
-    /// <exception cref="TableLoadingException">A table's file is missing or does not fit the table.</exception>
+    /// <exception cref="AggregateException">Holds a <see cref="TableLoadingException"/> for each table whose file is missing or does not fit.</exception>
     public TableFolder(string path)
     {
         tables = TableRuntimeInfo.AllTablesRuntimeInfo.AsParallel()

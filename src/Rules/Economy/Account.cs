@@ -101,24 +101,29 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
 
     private bool HoldsCondition(Trade trade, bool isServerTriggered) =>
         string.IsNullOrWhiteSpace(trade.Row.ConditionExpression)
-        || Solver.SolveBoolean(trade.Row.ConditionExpression, name => name == "_current" ? state.Wallet : null, ServerFunctions(isServerTriggered)) == true;
+        || Solver.SolveBoolean(trade.Row.ConditionExpression, name => name == "_current" ? CopyWallet() : null, ServerFunctions(isServerTriggered)) == true;
 
     /// <summary>The values that the expression makes of the usual ones; null when it cannot be evaluated.</summary>
     private IReadOnlyList<WalletValue>? Override(string? expression, IReadOnlyList<WalletValue> usual, bool isServerTriggered)
     {
         if (string.IsNullOrWhiteSpace(expression)) return usual;
-        // Expressions may write into what they are given.
         var bundle = Solver.SolveBundleDictionary(
             expression,
             name => name switch
             {
                 "_default" => ToBundle(usual),
-                "_current" => ToBundle(state.Wallet.SelectMany(product => product.Value.Select(value => new WalletValue(product.Key, value.Key, value.Value)))),
+                "_current" => CopyWallet(),
                 _ => null,
             },
             ServerFunctions(isServerTriggered));
-        return bundle is null ? null : [.. bundle.SelectMany(product => product.Value.Select(value => new WalletValue(product.Key, value.Key, value.Value)))];
+        return bundle is null ? null : [.. ValuesOf(bundle)];
     }
+
+    /// <summary>For expressions, which may write into what they are given.</summary>
+    private BundleDictionary CopyWallet() => ToBundle(ValuesOf(state.Wallet));
+
+    private static IEnumerable<WalletValue> ValuesOf(BundleDictionary bundle) =>
+        bundle.SelectMany(product => product.Value.Select(value => new WalletValue(product.Key, value.Key, value.Value)));
 
     private static BundleDictionary ToBundle(IEnumerable<WalletValue> values)
     {

@@ -16,7 +16,14 @@ public static class ExpressionParser
         lexer.RemoveErrorListeners();
         var parser = new wyxParser(new CommonTokenStream(lexer)) { BuildParseTree = true, ErrorHandler = new BailErrorStrategy() };
         parser.RemoveErrorListeners();
-        var tree = parser.start_expression();
-        return tree.Start.StartIndex == 0 ? tree : throw new ParseCanceledException("Expression not fully matched");
+        try
+        {
+            var tree = parser.start_expression();
+            return tree.Start.StartIndex == 0 ? tree : throw new ParseCanceledException("Expression not fully matched");
+        }
+        catch (ParseCanceledException error) when (error.InnerException is RecognitionException { OffendingToken: { } token })
+        {
+            throw new ParseCanceledException($"\"{token.Text}\" at character {token.StartIndex + 1} does not fit");
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Config;
 using Rules.Configuration;
 using Rules.Tables;
@@ -49,6 +50,24 @@ public class ConfigurationLoaderTests : ConfigStage
         Assert.Contains(told, error.Message);
         Assert.Equal("DeckSettings", error.TableName);
         Assert.Same(before, ConfigurationService.Get<Languages>());
+    }
+
+    private sealed class DeckObserver : EntityObserver<DeckSettings, DeckSetting, int>;
+
+    [Fact]
+    public void AnObserverFindsItsRowAgainAfterTheTablesWereLoadedAnew()
+    {
+        File.WriteAllText(Path.Combine(Content, "deck.json"), """{ "$type": "DeckObserver", "entityKey": 0 }""");
+        var observer = (DeckObserver)Loop.Assets.Load<DataAsset>("deck").Result!;
+        Assert.Equal(11, observer.Entity!.MaxDeckSize);
+        File.WriteAllText(Table(Content, "DeckSettings"), """[{ "id": 0, "max_deck_size": 12 }]""");
+        Assert.Equal(11, observer.Entity.MaxDeckSize);
+        ConfigurationService.ClearEntireCache();
+        Assert.Equal(12, observer.Entity.MaxDeckSize);
+
+        File.WriteAllText(Table(Content, "DeckSettings"), "[]");
+        ConfigurationService.ClearEntireCache();
+        Assert.Equal("Key \"0\" is not present in the configuration table!", Assert.Throws<KeyNotFoundException>(() => observer.Entity).Message);
     }
 
     [Fact]

@@ -7,6 +7,17 @@ public static class GeneralTables
 
     private static readonly string[] Languages = ["en", "de"];
 
+    /// <summary>Who made the game, and whose work it builds on.</summary>
+    private static readonly (string Section, string[] Names)[] Credits =
+    [
+        ("Game", ["The Ten Plus One team"]),
+        ("Typeface", ["Inter, by The Inter Project Authors"]),
+        ("Window_and_drawing", ["raylib, by Ramon Santamaria", "Raylib-cs, by Chris Dill"]),
+        ("Pictures_and_letters", ["SkiaSharp, by the .NET Foundation", "Svg.Skia, by Wiesław Šoltés", "HarfBuzz, by Behdad Esfahbod"]),
+        ("Sound", ["miniaudio, by David Reid"]),
+        ("Server", ["Protocol Buffers, by Google", "MessagePack, by Yoshifumi Kawai", "SQLite, by D. Richard Hipp"]),
+    ];
+
     private static readonly string[] Unused =
     [
         "GachaBootPackRewards", "GachaPackTypes", "GachaRarityProbability", "PrizeRoadSeasons", "Profile", "TrophyRoadSettings", "TrophyRoadTierInfo",
@@ -17,8 +28,8 @@ public static class GeneralTables
     {
         foreach (var name in Unused) tables.AddEmpty(name);
         tables.Add("AccountDeletionSettings", ("gracePeriodDays", 30), ("id", 0));
-        tables.Add("Credits", ("name", "The Ten Plus One team"), ("section", "Game"));
-        tables.Add("Credits", ("name", "Inter, by The Inter Project Authors"), ("section", "Typeface"));
+        foreach (var (section, names) in Credits)
+            foreach (var name in names) tables.Add("Credits", ("name", name), ("section", section));
         foreach (var language in Languages) tables.Add("Languages", ("language_code", language));
         tables.Add("MinClientVersions", ("incentivized_version", "0.0.0"), ("platform", "ANDROID"), ("version", "0.0.0"));
         tables.Add("PointsBankSettings", ("id", 0), ("max_points", BankSize), ("replenish_amount", BankRefill));

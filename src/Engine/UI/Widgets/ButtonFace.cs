@@ -87,6 +87,8 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         var room = width - height * (HasIcon ? 0.5f : 0.4f);
         size *= Math.Min(1, room / Math.Max(1, ContentWidth(size)));
 
+        // Before anything is placed: letters do not grow quite evenly with their size.
+        if (HasCaption) Caption!.FontSize = size;
         var left = (width - ContentWidth(size)) / 2 + shaken;
         var middle = (height - Lip) / 2 + 1 + sunk * (Lip - 3);
         if (HasIcon)
@@ -96,8 +98,7 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
             left += icon + (HasCaption ? size * 0.28f : 0);
         }
         if (!HasCaption) return;
-        Caption!.FontSize = size;
-        Place(Caption.RectTransform, left, middle - size, TextWidth(size), size * 2);
+        Place(Caption!.RectTransform, left, middle - size, TextWidth(size), size * 2);
     }
 
     private float CaptionHeight => CaptionSize > 0 ? CaptionSize : MathF.Round(RectTransform.Size.Y * 0.4f);

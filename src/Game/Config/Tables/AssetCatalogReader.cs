@@ -14,7 +14,14 @@ public sealed class AssetCatalogReader : IFileReader
 
     public static string KeyOf(string fileName) => BasePath.Length == 0 ? fileName : $"{BasePath}/{fileName}";
 
-    public string ReadFileAsText(string fileName) => ReadFileAsTextAsync(fileName).GetAwaiter().GetResult();
+    /// <summary>On the main thread what cannot be read is empty.</summary>
+    public string ReadFileAsText(string fileName)
+    {
+        if (!EngineThreadDispatcher.IsMainThread) return ReadFileAsTextAsync(fileName).GetAwaiter().GetResult();
+        var handle = ZoAssetCatalog.LoadAssetAsync<string>(KeyOf(fileName));
+        ZoAssetCatalog.Release(handle);
+        return handle.Result ?? "";
+    }
 
     public bool FileExists(string fileName)
     {
