@@ -79,15 +79,24 @@ public class ConfigurationLoaderTests : ConfigStage
               { "test": "bench", "column": "max_deck_size", "pk": { "id": "0" }, "group_values": { "long": 15 } }
             ]
             """);
+        File.WriteAllText(Table(Content, "+abtest+PointsBankSettings"), """
+            [{ "column": "max_points", "pk": { "id": 0 }, "segment_values": { "default":
+              { "test": "bank", "column": "max_points", "pk": { "id": 0 }, "group_values": { "Control": 70, "rich": 90 } } } }]
+            """);
         var service = new DefaultABTestServiceImplementation();
         service.SetSelfAsImplementation();
         service.RegisterConfigurationABTestPlugin();
         Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
         var settings = ConfigurationService.Get<DeckSettings>()![0];
-        Assert.Equal(13, settings.MaxDeckSize);
+        Assert.Equal((13, 70), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()![0].MaxPoints));
 
         Assert.Contains("Test name:empty Group: ", Assert.Throws<ArgumentNullException>(() => service.SetUserGroups([("empty", ""), ("bench", "long")])).Message);
         Assert.Equal(15, settings.MaxDeckSize);
+        service.SetUserGroups([("bank", "rich")]);
+        ConfigurationService.ClearEntireCache();
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        settings = ConfigurationService.Get<DeckSettings>()![0];
+        Assert.Equal((15, 90), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()![0].MaxPoints));
         service.ActiveSegment = "collectors";
         Assert.Equal(20, settings.MaxDeckSize);
 
