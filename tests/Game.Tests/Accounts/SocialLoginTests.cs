@@ -118,18 +118,31 @@ public sealed class SocialLoginTests : IDisposable
         Assert.Equal(("fake:ana", "own"), (Credentials.Facebook.AuthToken, Credentials.Facebook.AlternateToken));
     }
 
-    [Fact]
-    public void ALinkWithoutAnAnswerEndsWithTheConnection()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALinkThatNobodyAnswersDoesNotStayPending(bool connectionBreaks)
     {
         bool? success = null;
         accounts.LoginFacebook(result => success = result);
-        loop.Step();
-        loop.Step();
-        Assert.NotNull(channel.Sent[^1].LinkAccountRequest);
-        channel.Break();
-        loop.Step();
+        Assert.True(loop.RunUntil(() => channel.Sent[^1].LinkAccountRequest is not null, limit: 1));
+        if (connectionBreaks) channel.Break();
+        Assert.Equal(!connectionBreaks, loop.RunUntil(() => success is not null, limit: 31));
         Assert.NotEqual(true, success);
         Assert.False(accounts.UseCloudProgress(unlinkOtherAccount: false));
-        Assert.Equal("guest token", Credentials.UserStore.AuthToken);
+        Assert.Equal(connectionBreaks, UserService.UserData!.FacebookToken is null);
+    }
+
+    [Fact]
+    public void SettingsThatTheServerDidNotTakeGoWithTheNextOnes()
+    {
+        var settings = new ProfileUserSettings(network);
+        settings.SetUserSetting("ftue", "one").SetUserSetting("other", "old").StoreSettingsOnServer();
+        settings.SetUserSetting("other", "new");
+        channel.Break();
+        loop.Step();
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+        settings.StoreSettingsOnServer();
+        Assert.Equal(["other new", "ftue one"], channel.Sent[^1].UpdateUserSettingsRequest.SettingsUpdates.Select(kv => $"{kv.Key} {kv.String}"));
     }
 }

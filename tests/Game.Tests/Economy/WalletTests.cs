@@ -1,5 +1,8 @@
 using Engine;
 using Game.Economy;
+using Game.Net;
+using Game.Progression;
+using Game.Tests.Net;
 using Google.Protobuf;
 using Wyx.Proto;
 using Bought = Wyx.Proto.SoftPurchaseResponse.Types.result_enum;
@@ -84,5 +87,25 @@ public sealed class WalletTests : ConfigStage
         Receive(new() { Wallet = Holding(("coin", 110)) });
         Assert.Equal(affordable, wallet.CanAfford(prices.Select(price =>
             (IProductPropertyValue)new DefaultProductPropertyValue(model.GetProduct("coin")!, model.GetAmountProperty()!, price))));
+    }
+
+    [Fact]
+    public void TheHistoryBeginsAfterTheSessionsOwnWallet()
+    {
+        global::Game.Economy.Wallet.Implementation = wallet;
+        var channel = new FakeChannel();
+        using var comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null));
+        comm.SetupCommSettings(new CommSettings { DefaultCallbackLifetimeBehaviour = CallbackLifetimeBehaviour.Permanent });
+        var history = new WalletHistoryManager(comm);
+        foreach (var session in new ulong[] { 1, 2 })
+        {
+            channel.Receive(new() { CreateSessionResponse = new() });
+            Receive(new() { Wallet = Holding(("coin", 100 * session)) });
+            Loop.Step();
+            Loop.Step();
+            Assert.Null(history.GetProductHistory("coin"));
+            Receive(new() { WalletUpdate = Changing("coin", 100 * session + 7) });
+            Assert.Equal(7, Assert.Single(history.GetProductHistory("coin")!).DeltaValue);
+        }
     }
 }

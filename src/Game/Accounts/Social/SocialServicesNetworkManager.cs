@@ -11,6 +11,6 @@ public sealed class SocialServicesNetworkManager(DravikComm dravikComm)
     public Task<LinkAccountResponse?> SendAppleLinkRequest(bool isForced) => SendAsync(CreateSessionUtils.CreateAppleCredentials(), isForced);
 
     private Task<LinkAccountResponse?> SendAsync(AccountCredentials credentials, bool isForced) =>
-        dravikComm.SendRequestAsync<LinkAccountResponse>(
+        dravikComm.AskAsync<LinkAccountResponse>(
             new LinkAccountRequest { AccountCredentials = credentials, ForceIfDomainAccountAlreadyLinked = isForced });
 }

@@ -1,18 +1,14 @@
 using Dravik.UserProto;
-using Engine;
 using Engine.Container;
 using Game.Accounts;
 using Game.Analytics;
 using Game.Core;
-using Google.Protobuf;
 
 namespace Game.Net;
 
 /// <summary>The game's one manager of its backend session: tells how the session fares, and fetches and stores what belongs to players.</summary>
 public sealed class GameNetworkManager : DravikConnectionManager
 {
-    private const double RequestLimitInSeconds = 30;
-
     [Inject] private readonly ProfileManager profileManager = null!;
 
     public GameNetworkManager(DravikComm dravikComm, IGameSpecificMessageExtensionDeserializer gameSpecificDeserializer)
@@ -63,14 +59,14 @@ public sealed class GameNetworkManager : DravikConnectionManager
             CrashReports.Reporter.LogException(new ArgumentException("UpdateProfileAsync: user id is empty or null"));
             return null;
         }
-        var response = await RequestAsync<GetUserProfileResponse>(new GetUserProfileRequest { UserId = userId });
+        var response = await DravikComm.AskAsync<GetUserProfileResponse>(new GetUserProfileRequest { UserId = userId });
         return response?.ResultCase == GetUserProfileResponse.ResultOneofCase.Success ? response : null;
     }
 
     /// <summary>False when no answer came: then the server may not know these settings.</summary>
     public async Task<bool> SendUpdateUserSettingsRequest(IEnumerable<KV> settings)
     {
-        if (await RequestAsync<UpdateUserSettingsResponse>(new UpdateUserSettingsRequest { SettingsUpdates = { settings } }) is not { } response)
+        if (await DravikComm.AskAsync<UpdateUserSettingsResponse>(new UpdateUserSettingsRequest { SettingsUpdates = { settings } }) is not { } response)
             return false;
         profileManager.LocalUserProfileManager.UpdateFields(response.UpdatedSettings);
         return true;
@@ -92,24 +88,5 @@ public sealed class GameNetworkManager : DravikConnectionManager
     {
         base.OnCreateSessionFailure(error);
         OnSessionCreateFailure?.Invoke(error);
-    }
-
-    // Start-up waits for some of these: a server that stays connected but silent must not hold it up for ever.
-    private async Task<T?> RequestAsync<T>(IMessage request) where T : class
-    {
-        using var limit = new CancellationTokenSource();
-        try
-        {
-            return await DravikComm.SendRequestAsync<T>(request, limit.Token).WithTimeout(RequestLimitInSeconds, TimeKind.Unscaled);
-        }
-        catch (TimeoutException)
-        {
-            Log.Warning($"The server did not answer {request.Descriptor.Name} within {RequestLimitInSeconds} s.");
-            return null;
-        }
-        finally
-        {
-            limit.Cancel();
-        }
     }
 }

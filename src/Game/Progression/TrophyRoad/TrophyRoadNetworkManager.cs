@@ -29,7 +29,7 @@ public sealed class TrophyRoadNetworkManager
 
     private async Task<FromServer?> SendAsync(FromClient message, CancellationToken cancellation)
     {
-        var answer = await dravikComm.SendRequestAsync<TrophyRoad>(new TrophyRoad { TrophyRoadOpaqueData = message.ToByteString() }, cancellation);
+        var answer = await dravikComm.AskAsync<TrophyRoad>(new TrophyRoad { TrophyRoadOpaqueData = message.ToByteString() }, cancellation);
         return answer is null || cancellation.IsCancellationRequested ? null : FromServer.Parser.ParseFrom(answer.TrophyRoadOpaqueData);
     }
 }
