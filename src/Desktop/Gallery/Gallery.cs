@@ -27,7 +27,7 @@ public sealed class Gallery : Component
         if (GameLoop.Current.Assets.Load<Template>($"gallery/{name}").Result is not { } template) return;
         page = template.Copy(stage.Owner);
         title.Text = TitleOf(name);
-        backdrop.SetActive(page.GetComponent<WorldPage>() is not { FillsTheScreen: true });
+        ShowWorld(page.GetComponent<WorldPage>() is { FillsTheScreen: true });
         menu.Owner.SetActive(false);
         back.Owner.SetActive(true);
     }
@@ -37,7 +37,7 @@ public sealed class Gallery : Component
         page?.Destroy();
         page = null;
         title.Text = "Gallery";
-        backdrop.SetActive(true);
+        ShowWorld(false);
         menu.Owner.SetActive(true);
         back.Owner.SetActive(false);
     }
@@ -54,6 +54,13 @@ public sealed class Gallery : Component
     protected override void OnFrame()
     {
         if (GameLoop.Current.Input.WentDown(Key.Escape)) Close();
+    }
+
+    /// <summary>The world takes the backdrop's place, and its effects spare the gallery's own canvas.</summary>
+    private void ShowWorld(bool on)
+    {
+        backdrop.SetActive(!on);
+        GetComponent<Canvas>()!.Camera = on ? null : Camera.Main;
     }
 
     private void AddButton(string name)

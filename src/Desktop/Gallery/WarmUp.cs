@@ -14,6 +14,9 @@ public sealed class WarmUp : Component
     [Serialized] private TeamMaterials homeKit = null!, awayKit = null!;
     [Serialized] private FootballerLooks looks = null!;
 
+    /// <summary>Those of the away team.</summary>
+    public List<FootballerSilhouetteApplier> Opponents { get; } = [];
+
     protected override void OnCreated()
     {
         for (var i = 0; i < TeamSize * 2; i++) Add(i);
@@ -27,5 +30,9 @@ public sealed class WarmUp : Component
         added.GetComponent<WarmingUp>()!.Number = number;
         added.GetComponentInChildren<FootballerBody>()!.Look = looks.Looks.Values.ElementAt(number % looks.Looks.Count);
         added.GetComponentInChildren<FootballerKitApplier>()!.SetFootballerMaterials(number < TeamSize ? homeKit : awayKit);
+        if (number < TeamSize) return;
+        var opponent = added.GetComponentInChildren<FootballerSilhouetteApplier>()!;
+        opponent.Initialize(isOpponent: true);
+        Opponents.Add(opponent);
     }
 }

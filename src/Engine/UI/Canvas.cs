@@ -127,10 +127,16 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         var drawn = Items;
         for (var i = 0; i < drawn.Count; i++)
         {
-            var (graphic, group, clip) = drawn[i];
+            var (graphic, group, clip, ground) = drawn[i];
             var color = graphic.Color * graphic.Tint;
             if (group is not null) color = color.WithAlpha(color.A * group.TotalAlpha);
             if (color.A <= 0) continue;
+            if (ground is { IsAwaited: true })
+            {
+                // Nothing floats without the panel that it lies on.
+                if (graphic is Image image) image.Await(batcher);
+                continue;
+            }
             clip?.Push(batcher, this);
             batcher.Material = graphic.Material;
             if (graphic.Modifier is null) graphic.Draw(batcher, PlaceOf(graphic.RectTransform), color);

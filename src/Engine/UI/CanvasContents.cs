@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A graphic with what acts on it from above.</summary>
-internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, ClipArea? Clip);
+/// <summary>A graphic with what acts on it from above; the ground is the image that it lies on.</summary>
+internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, ClipArea? Clip, Image? Ground);
 
 /// <summary>The graphics of a canvas in drawing order, collected again only when its tree has changed.</summary>
 internal sealed class CanvasContents(Canvas root)
 {
     private readonly List<CanvasItem> items = [];
-    private readonly List<(Canvas Canvas, CanvasGroup? Group, ClipArea? Clip)> raised = [];
+    private readonly List<(Canvas Canvas, CanvasGroup? Group, ClipArea? Clip, Image? Ground)> raised = [];
 
     public bool IsStale { get; set; } = true;
 
@@ -25,20 +25,20 @@ internal sealed class CanvasContents(Canvas root)
         IsStale = false;
         items.Clear();
         raised.Clear();
-        Collect(root.Owner, root.Owner.Parent?.GetComponentInParent<CanvasGroup>(), root.Owner.Parent?.GetComponentInParent<ClipArea>());
+        Collect(root.Owner, root.Owner.Parent?.GetComponentInParent<CanvasGroup>(), root.Owner.Parent?.GetComponentInParent<ClipArea>(), null);
         // What is raised may hold more that is.
         while (raised.Count > 0)
         {
             var lowest = 0;
             for (var i = 1; i < raised.Count; i++)
                 if (raised[i].Canvas.SortingOrder < raised[lowest].Canvas.SortingOrder) lowest = i;
-            var (canvas, group, clip) = raised[lowest];
+            var (canvas, group, clip, ground) = raised[lowest];
             raised.RemoveAt(lowest);
-            Collect(canvas.Owner, group, clip);
+            Collect(canvas.Owner, group, clip, ground);
         }
     }
 
-    private void Collect(SceneObject from, CanvasGroup? group, ClipArea? clip)
+    private void Collect(SceneObject from, CanvasGroup? group, ClipArea? clip, Image? ground)
     {
         var components = from.ComponentList;
         for (var i = 0; i < components.Count; i++)
@@ -51,7 +51,8 @@ internal sealed class CanvasContents(Canvas root)
         {
             if (components[i] is not Graphic { IsActiveAndEnabled: true } graphic) continue;
             graphic.Modifier = from.GetComponent<IVertexModifier>();
-            items.Add(new CanvasItem(graphic, group, clip));
+            items.Add(new CanvasItem(graphic, group, clip, ground));
+            if (graphic is Image image) ground = image;
         }
 
         var children = from.ChildList;
@@ -59,9 +60,9 @@ internal sealed class CanvasContents(Canvas root)
         {
             var child = children[i];
             if (!child.ActiveSelf || child.IsDestroyed) continue;
-            if (child.GetComponent<Canvas>() is not { } canvas) Collect(child, group, clip);
-            else if (canvas is { Enabled: true, Space: CanvasSpace.Screen, SortingOrder: not 0 }) raised.Add((canvas, group, clip));
-            else if (canvas is { Enabled: true, Space: CanvasSpace.Screen }) Collect(child, group, clip);
+            if (child.GetComponent<Canvas>() is not { } canvas) Collect(child, group, clip, ground);
+            else if (canvas is { Enabled: true, Space: CanvasSpace.Screen, SortingOrder: not 0 }) raised.Add((canvas, group, clip, ground));
+            else if (canvas is { Enabled: true, Space: CanvasSpace.Screen }) Collect(child, group, clip, ground);
         }
     }
 }

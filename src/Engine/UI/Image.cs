@@ -17,6 +17,10 @@ public enum FillMode
 public class Image : Graphic, IMeasured
 {
     private Picture? picture;
+
+    /// <summary>Stands in for a picture that is still being painted.</summary>
+    private Picture? before;
+
     private bool keepsShape;
     private float fillAmount = 1;
 
@@ -27,7 +31,7 @@ public class Image : Graphic, IMeasured
         set
         {
             if (picture == value) return;
-            picture = value;
+            (picture, before) = (value, null);
             LayoutGroup.MarkAbove(this);
         }
     }
@@ -50,12 +54,37 @@ public class Image : Graphic, IMeasured
 
     internal SoftMask? Hole { get; set; }
 
+    /// <summary>The picture, or that of an image below, is still being painted. What lies on this image waits for it.</summary>
+    internal bool IsAwaited { get; private set; }
+
     /// <summary>In units; that of the rectangle without a picture.</summary>
     public Vector2 PictureSize => picture?.Size ?? RectTransform.Size;
+
+    /// <summary>Another look of the same thing: the present picture stays until the next one can be shown.</summary>
+    public void Exchange(Picture? next)
+    {
+        var present = before ?? picture;
+        Picture = next;
+        if (next is not null && next != present) before = present;
+    }
+
+    /// <summary>Lets the pictures of hidden images be painted, so that they show at once when their time comes.</summary>
+    public static void Prepare(SceneObject? hidden)
+    {
+        if (hidden is null) return;
+        foreach (var image in hidden.GetComponentsInChildren<Image>(includeInactive: true)) image.picture?.ReadyAsync(image.Area.Size);
+    }
 
     public void SetNativeSize() => RectTransform.SetSize(PictureSize);
 
     public Vector2 Measure(float width) => PictureSize;
+
+    /// <summary>Asks for the picture without showing it.</summary>
+    internal void Await(Batcher batcher)
+    {
+        picture?.For(Area.Size, batcher.PixelsPerUnit);
+        IsAwaited = true;
+    }
 
     protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color)
     {
@@ -64,11 +93,14 @@ public class Image : Graphic, IMeasured
             Hole.DrawAround(batcher, RectTransform, place, color);
             return;
         }
-        var area = keepsShape ? Fitted(RectTransform.Rect, PictureSize) : RectTransform.Rect;
+        var area = Area;
+        var shown = Shown(batcher, area);
+        IsAwaited = false;
         if (Fill == FillMode.Radial && fillAmount < 1)
         {
-            var (texture, part) = Pixels(batcher, area);
-            RadialFill.Draw(batcher, texture, part, picture?.WithBleed(area) ?? area, place, fillAmount, FillsBackwards, color);
+            var pixels = shown?.At(area.Size, batcher.PixelsPerUnit);
+            if (shown is not null && pixels is null) return;
+            RadialFill.Draw(batcher, pixels?.Texture ?? Texture.White, pixels?.Part ?? default, shown?.WithBleed(area) ?? area, place, fillAmount, FillsBackwards, color);
             return;
         }
         var cut = Fill != FillMode.None && fillAmount < 1;
@@ -77,15 +109,17 @@ public class Image : Graphic, IMeasured
             if (fillAmount <= 0) return;
             batcher.PushClip(Filled(area), place);
         }
-        if (picture is not null) batcher.Draw(picture, area, place, color);
+        if (shown is not null) IsAwaited = !batcher.Draw(shown, area, place, color) && shown.IsBeingPainted;
         else batcher.Fill(area, place, color);
         if (cut) batcher.PopClip();
     }
 
-    private (Texture Texture, Rect Part) Pixels(Batcher batcher, Rect place)
+    private Rect Area => keepsShape ? Fitted(RectTransform.Rect, PictureSize) : RectTransform.Rect;
+
+    private Picture? Shown(Batcher batcher, Rect area)
     {
-        var shown = picture?.At(place.Size, batcher.PixelsPerUnit);
-        return shown is null ? (Texture.White, default) : (shown.Texture, shown.Part);
+        if (before is not null && picture!.For(area.Size, batcher.PixelsPerUnit) is not null) before = null;
+        return before ?? picture;
     }
 
     private Rect Filled(Rect place)

@@ -78,6 +78,9 @@ public class Label : Graphic, IMeasured
 
     public Vector2 Measure(float width) => block.Measure(style.Wrap ? width : float.PositiveInfinity);
 
+    /// <summary>On one line in letters of another size.</summary>
+    public float MeasureWidth(float size) => block.MeasureWidth(size);
+
     protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color) => Block.Draw(batcher, RectTransform.Rect.Min, place, color);
 }
 

@@ -65,7 +65,7 @@ public sealed class UISystem
             var items = canvas.Items;
             for (var k = items.Count - 1; k >= 0; k--)
             {
-                var (graphic, group, clip) = items[k];
+                var (graphic, group, clip, _) = items[k];
                 if (only is not null && canvas != only && !graphic.Owner.IsBelow(only.Owner)) continue;
                 if (!graphic.TakesPointer || !graphic.RectTransform.Covers(point)) continue;
                 if (group is { TotalBlocksPointer: false } || clip?.Shows(point) == false) continue;

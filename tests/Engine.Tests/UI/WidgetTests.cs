@@ -29,6 +29,22 @@ public class WidgetTests : IDisposable
         Assert.Null(group.Active);
     }
 
+    /// <summary>Big loud letters stand further apart than their size alone says.</summary>
+    [Fact]
+    public void ACaptionStandsInTheMiddleOfItsButtonFromTheFirstFrame()
+    {
+        var owner = scene.Add<Image>(0, 0, 700, 150).Owner;
+        owner.AddComponent<Button>();
+        var caption = scene.Add<Label>(0, 0, 10, 10, owner);
+        caption.Loud = true;
+        var face = owner.AddComponent<ButtonFace>();
+        (face.Caption, face.Text) = (caption, "Open a popup");
+        face.MarkStale();
+        scene.Loop.Step();
+        Assert.Equal(60, caption.FontSize);
+        Assert.Equal(0, caption.RectTransform.Position.X, 0.5f);
+    }
+
     [Fact]
     public void ASliderFollowsThePointerAndKeepsItsEnds()
     {

@@ -230,6 +230,40 @@ public class UIManagerTests : IDisposable
         Assert.NotNull(Loop.Run(Manager.EnterAsync<Offer>()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWindowThatIsDestroyedInItsTransitionHoldsUpNothing(bool isLeaving)
+    {
+        Stage.Setup.RegisterUI(typeof(Fading), Critical, 0, UICachingMode.NoCaching, null);
+        Task moving = Manager.EnterAsync<Fading>();
+        if (isLeaving)
+        {
+            Loop.Run(moving);
+            moving = Manager.ExitAsync<Fading>();
+        }
+        Loop.Step();
+        Loop.Step();
+        Assert.False(moving.IsCompleted);
+        Manager.Owner.Children.Single().Destroy();
+
+        Assert.NotNull(Loop.Run(Manager.EnterAsync<Home>()));
+        Assert.True(moving.IsCompleted);
+        Assert.NotNull(Loop.Run(Manager.EnterAsync<Fading>()));
+    }
+
+    private sealed class Fading : UIComponent
+    {
+        protected override void OnCreated()
+        {
+            Owner.AddComponent<CanvasGroup>();
+            Owner.AddComponent<UIFadeTransition>();
+            base.OnCreated();
+        }
+
+        public override void SetDrawOrder(int position) { }
+    }
+
     [Fact]
     public void RequestsMadeInsideACommandWaitBehindIt()
     {

@@ -43,6 +43,17 @@ public sealed class Picture : IDisposable
 
     public bool IsDisposed { get; private set; }
 
+    /// <summary>In whichever size. A picture that cannot be painted ends this, too.</summary>
+    internal bool IsBeingPainted
+    {
+        get
+        {
+            foreach (var version in baked)
+                if (!version.Ready.Task.IsCompleted) return true;
+            return false;
+        }
+    }
+
     /// <summary>Ends when the picture can be shown in the given size (none: its own): windows may wait for it before they open.</summary>
     public Task ReadyAsync(Vector2 size = default)
     {

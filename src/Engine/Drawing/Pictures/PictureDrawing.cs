@@ -5,17 +5,21 @@ namespace Engine;
 /// <summary>How pictures get onto a batcher.</summary>
 public static class PictureDrawing
 {
-    /// <summary>Draws the picture into the rectangle; what bleeds lies outside of it. Nothing shows until the picture is ready.</summary>
+    /// <summary>Draws the picture into the rectangle; what bleeds lies outside of it. False: the picture is not ready, and nothing shows.</summary>
     /// <param name="detail">More than 1 for what is shown enlarged for long.</param>
-    public static void Draw(this Batcher batcher, Picture picture, Rect place, in Matrix4x4 world, Color color, float detail = 1)
+    public static bool Draw(this Batcher batcher, Picture picture, Rect place, in Matrix4x4 world, Color color, float detail = 1)
     {
-        if (color.A <= 0 || place.Width <= 0 || place.Height <= 0) return;
-        var sliced = !picture.Slice.IsEmpty;
-        if (picture.At(sliced ? picture.Size : place.Size, batcher.PixelsPerUnit * detail) is not { } texture) return;
+        if (color.A <= 0 || place.Width <= 0 || place.Height <= 0) return true;
+        if (picture.For(place.Size, batcher.PixelsPerUnit * detail) is not { } texture) return false;
         place = picture.WithBleed(place);
-        if (sliced) DrawSliced(batcher, picture, texture, place, world, color);
+        if (!picture.Slice.IsEmpty) DrawSliced(batcher, picture, texture, place, world, color);
         else DrawWhole(batcher, texture, place, world, color);
+        return true;
     }
+
+    /// <summary>What is drawn into a rectangle of that size; null until the picture is ready.</summary>
+    internal static TexturePart? For(this Picture picture, Vector2 size, float pixelsPerUnit) =>
+        picture.At(picture.Slice.IsEmpty ? size : picture.Size, pixelsPerUnit);
 
     /// <summary>The rectangle that a picture's texture covers when the picture fills the given one.</summary>
     internal static Rect WithBleed(this Picture picture, Rect place)

@@ -68,6 +68,13 @@ public sealed class TextBlock
         return layout.Size;
     }
 
+    /// <summary>The width that the text would have on one line in letters of another size.</summary>
+    public float MeasureWidth(float size)
+    {
+        placed = false;
+        return Shaped().MeasureWidth(style, size);
+    }
+
     /// <summary>The text's size in a style: for a single line without tags.</summary>
     public static Vector2 Measure(string text, in TextStyle style)
     {

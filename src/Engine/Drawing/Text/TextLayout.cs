@@ -58,6 +58,14 @@ internal sealed class TextLayout
         if (style.SmallestSize > 0 && style.SmallestSize < style.Size) Shrink(style, width, height);
     }
 
+    /// <summary>Not in proportion to the size: big loud letters stand further apart.</summary>
+    public float MeasureWidth(in TextStyle style, float size)
+    {
+        Scale = size / style.Size;
+        Break(style, float.PositiveInfinity);
+        return Size.X;
+    }
+
     private void Shrink(in TextStyle style, float width, float height)
     {
         if (!Overflows(width, height)) return;

@@ -87,8 +87,6 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         var room = width - height * (HasIcon ? 0.5f : 0.4f);
         size *= Math.Min(1, room / Math.Max(1, ContentWidth(size)));
 
-        // Before anything is placed: letters do not grow quite evenly with their size.
-        if (HasCaption) Caption!.FontSize = size;
         var left = (width - ContentWidth(size)) / 2 + shaken;
         var middle = (height - Lip) / 2 + 1 + sunk * (Lip - 3);
         if (HasIcon)
@@ -98,7 +96,8 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
             left += icon + (HasCaption ? size * 0.28f : 0);
         }
         if (!HasCaption) return;
-        Place(Caption!.RectTransform, left, middle - size, TextWidth(size), size * 2);
+        Caption!.FontSize = size;
+        Place(Caption.RectTransform, left, middle - size, Caption.MeasureWidth(size), size * 2);
     }
 
     private float CaptionHeight => CaptionSize > 0 ? CaptionSize : MathF.Round(RectTransform.Size.Y * 0.4f);
@@ -106,9 +105,7 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
     private float IconSize(float captionSize) => HasCaption ? captionSize * 1.35f : RectTransform.Size.Y * 0.62f;
 
     private float ContentWidth(float size) =>
-        (HasIcon ? IconSize(size) : 0) + (HasCaption ? TextWidth(size) : 0) + (HasIcon && HasCaption ? size * 0.28f : 0);
-
-    private float TextWidth(float size) => Caption!.Measure(float.PositiveInfinity).X * size / Caption.FontSize;
+        (HasIcon ? IconSize(size) : 0) + (HasCaption ? Caption!.MeasureWidth(size) : 0) + (HasIcon && HasCaption ? size * 0.28f : 0);
 
     private void Show(WidgetState state, bool instant)
     {

@@ -162,7 +162,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         }
         else if (Transition == StateTransition.PictureSwap && target is Image image)
         {
-            ShowPicture(image, Pictures.Of(state));
+            ShowPicture(image, Pictures.Of(state), instant);
         }
     }
 
@@ -172,14 +172,16 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         var target = TargetGraphic ?? GetComponent<Graphic>();
         if (!target.Exists()) return;
         if (Transition == StateTransition.ColorTint) Tint(target, Color.White, 0);
-        else if (Transition == StateTransition.PictureSwap && target is Image image) ShowPicture(image, null);
+        else if (Transition == StateTransition.PictureSwap && target is Image image) ShowPicture(image, null, instant: true);
     }
 
     /// <param name="ofState">Null: the one that the image has of its own, or was given meanwhile.</param>
-    private void ShowPicture(Image image, Picture? ofState)
+    private void ShowPicture(Image image, Picture? ofState, bool instant)
     {
         if (image.Picture != swappedPicture) ownPicture = image.Picture;
-        image.Picture = swappedPicture = ofState ?? ownPicture;
+        swappedPicture = ofState ?? ownPicture;
+        if (instant) image.Picture = swappedPicture;
+        else image.Exchange(swappedPicture);
     }
 
     private void Tint(Graphic target, Color color, float seconds)

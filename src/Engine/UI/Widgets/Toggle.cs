@@ -37,6 +37,12 @@ public class Toggle : Selectable, IPointerClickHandler
 
     public void SetIsOnWithoutNotify(bool value) => Set(value, notify: false);
 
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        Image.Prepare(isOn ? OffObject : OnObject);
+    }
+
     void IPointerClickHandler.OnPointerClick(PointerEvent e)
     {
         if (IsInteractable) IsOn = !IsOn;

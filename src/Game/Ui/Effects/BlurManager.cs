@@ -30,14 +30,14 @@ public sealed class BlurManager : SingletonBehaviour<BlurManager>
     {
         blurCallStack.Push(blurAll);
         if (Feature is not null) Feature.IsActive = true;
-        OnBlurStackUpdatedEvent?.Invoke();
+        OnBlurStackUpdatedEvent.RaiseGuarded(this);
         if (blurCallStack.Count == 1) Fade(1);
     }
 
     public void Deactivate()
     {
         if (!blurCallStack.TryPop(out _)) return;
-        OnBlurStackUpdatedEvent?.Invoke();
+        OnBlurStackUpdatedEvent.RaiseGuarded(this);
         if (blurCallStack.Count == 0) Fade(0);
     }
 

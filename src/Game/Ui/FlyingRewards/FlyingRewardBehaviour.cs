@@ -56,13 +56,13 @@ public sealed class FlyingRewardBehaviour : Component
         SceneObject? finalEffect = null;
         for (var i = 0; i < settings.NumberOfObjects; i++)
         {
-            onEachFlyingRewardSpawn?.Invoke();
+            onEachFlyingRewardSpawn.RaiseGuarded(this);
             icons.Add(LaunchIcon(flight));
         }
         var firstArrival = settings.SetupDuration + (icons.Count > 0 ? smallerFlyingDuration : 0);
         flight.InsertCallback(firstArrival, () =>
         {
-            callback?.Invoke();
+            callback.RaiseGuarded(this);
             finalEffect = onDestroyAnimationTemplate?.Copy(EndTransform.Position, parent: EndTransform.Owner);
         });
         flight.OnKill(() =>
@@ -138,7 +138,7 @@ public sealed class FlyingRewardBehaviour : Component
     private void End(SceneObject? finalEffect)
     {
         finalEffect?.Destroy();
-        OnAnimationEndEvent?.Invoke();
+        OnAnimationEndEvent.RaiseGuarded(this);
     }
 
     private static float DurationOf(Template effect) =>

@@ -16,7 +16,7 @@ public sealed class FlyingRewardsController : Component
         var flight = flyingRewardBehaviourTemplate.Copy<FlyingRewardBehaviour>(parentTransform.Owner);
         flight.Setup(flyingReward, startTransform, endTransform);
         flight.StartAnimation(animationEndCallback);
-        animationStartCallback?.Invoke();
+        animationStartCallback.RaiseGuarded(this);
         flight.OnAnimationEndEvent += flight.Owner.Destroy;
     }
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Ui;
 
 /// <summary>Only one of these plays at a time: the others rewind.</summary>
@@ -7,7 +9,7 @@ public sealed class SingleAnimationSequencerAdapter : AnimationSequencerAdapter
 
     public override void Play()
     {
-        otherAnimationPlayed?.Invoke(Owner.InstanceId);
+        otherAnimationPlayed.RaiseGuarded(this, Owner.InstanceId);
         base.Play();
     }
 

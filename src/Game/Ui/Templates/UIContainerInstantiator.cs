@@ -8,7 +8,11 @@ public sealed class UIContainerInstantiator(DiContainer container) : IUIInstanti
 {
     public T? Instantiate<T>(T? template, SceneObject parent) where T : Component
     {
-        if (!template.Exists()) return null;
+        if (!template.Exists())
+        {
+            Core.Debug.LogError($"UI Component of type {typeof(T)} that you are trying to instantiate is null");
+            return null;
+        }
         var copy = new Template(template.Owner).Copy<T>(parent);
         foreach (var component in copy.Owner.GetComponentsInChildren<Component>(includeInactive: true)) container.Inject(component);
         return copy;

@@ -94,11 +94,11 @@ public sealed class StandardTimer : Component
         timeLeftInSeconds -= RefreshInterval;
         var shown = (int)Math.Ceiling(timeLeftInSeconds);
         SetTimerText(currentFormatter.Format(shown));
-        onTimerUpdate?.Invoke(shown);
+        onTimerUpdate.RaiseGuarded(this, shown);
         if (cancelled.IsCancellationRequested || timeLeftInSeconds > 0) return;
 
         var ended = onTimerEnded;
         Cancel();
-        ended?.Invoke();
+        ended.RaiseGuarded(this);
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Game.Ui;
 
 /// <summary>A button that flips between two looks.</summary>
-public sealed class OnOffSwitch : Component
+public sealed class OnOffSwitch : Component, IPointerDownHandler
 {
     [Serialized] private Button button = null!;
     [Serialized] private SceneObject? onState;
@@ -23,6 +23,8 @@ public sealed class OnOffSwitch : Component
             offState?.SetActive(!value);
         }
     }
+
+    public void OnPointerDown(PointerEvent e) => Image.Prepare(isOn ? offState : onState);
 
     protected override void OnStarted() => button.Clicked += Flip;
 

@@ -4,7 +4,7 @@ namespace Game.Ui;
 
 /// <summary>Shows one object while the toggle beside it is on, another while it is off.</summary>
 [Requires(typeof(Toggle))]
-public sealed class ZoToggle : Component
+public sealed class ZoToggle : Component, IPointerDownHandler
 {
     [Serialized] private RectTransform? objectOff;
     [Serialized] private RectTransform? objectOn;
@@ -20,6 +20,8 @@ public sealed class ZoToggle : Component
     protected override void OnActivated() => Show(Toggle.IsOn);
 
     protected override void OnDestroyed() => Toggle.Changed -= Show;
+
+    public void OnPointerDown(PointerEvent e) => Image.Prepare((Toggle.IsOn ? objectOff : objectOn)?.Owner);
 
     public void SetIsOnWithoutNotify(bool value)
     {

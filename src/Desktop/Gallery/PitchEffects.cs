@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+using Game.Match;
+using Game.Ui;
+
+namespace Desktop;
+
+/// <summary>Switches the effects of a match on the pitch of its page: the glow of a merge, and opponents as silhouettes.</summary>
+public sealed class PitchEffects : Component
+{
+    [Serialized] private OnOffSwitch glow = null!;
+    [Serialized] private OnOffSwitch silhouettes = null!;
+    [Serialized] private ParticleKind merge = null!;
+
+    protected override void OnStarted()
+    {
+        glow.IsOn = silhouettes.IsOn = false;
+        glow.OnValueChangedEvent += ShowGlow;
+        silhouettes.OnValueChangedEvent += ShowSilhouettes;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!GameLoop.IsRunning) return;
+        UniversalRendererManager.Instance.SetRendererFeatureActive<BloomFeature>(false);
+        UniversalRendererManager.Instance.SetRendererFeatureActive<SilhouetteFeature>(false);
+    }
+
+    private void ShowGlow(bool on)
+    {
+        UniversalRendererManager.Instance.SetRendererFeatureActive<BloomFeature>(on);
+        if (on) PitchBursts.Instance?.Play(merge, Vector3.UnitY);
+    }
+
+    private void ShowSilhouettes(bool on)
+    {
+        UniversalRendererManager.Instance.SetRendererFeatureActive<SilhouetteFeature>(on);
+        foreach (var opponent in GameLoop.Current.Scenes.FindFirst<WarmUp>()?.Opponents ?? [])
+        {
+            if (on) opponent.ConvertToSilhouette();
+            else opponent.ConvertToOpaque();
+        }
+    }
+}

@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Game.Ui;
+
+public static class AnimationRuleHelpers
+{
+    /// <summary>The names as an <see cref="Animator"/> knows its parameters, in the same order.</summary>
+    public static int[] ConvertTriggersToIDs(string[] triggers) => Array.ConvertAll(triggers, Animator.Hash);
+}
