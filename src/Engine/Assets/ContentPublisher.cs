@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Lays content down as a numbered version, where a plain file server can offer it.</summary>
 public static class ContentPublisher
 {
+    /// <summary>Holds the catalog of a version for this kind of machine. All desktops share one.</summary>
+    public const string PlatformFolder = "desktop";
+
     /// <summary>What the server alone reads.</summary>
     private const string ServerFolder = "server";
 
@@ -23,8 +26,8 @@ public static class ContentPublisher
             File.Copy(file, copy);
         }
         // Last: without its catalog nobody sees a version that is half copied.
-        var catalog = Path.Combine(folder, $"catalog_{version}.json");
         var json = ContentCatalog.Of(folder).ToJson();
+        var catalog = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, PlatformFolder)).FullName, $"catalog_{version}.json");
         File.WriteAllText(catalog + ".new", json);
         File.Move(catalog + ".new", catalog);
         return folder;

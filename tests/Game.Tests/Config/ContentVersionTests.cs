@@ -64,7 +64,7 @@ public class ContentVersionTests : ConfigStage
         Assert.True(Update(2)!.Success);
         Assert.Equal((2, 12), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
         string[] tables = ["table_DeckSettings", "table_Profile", "table_UserSettings"];
-        Assert.Equal([.. tables.Select(name => $"g1/2/Configurations/{name}.json"), "g1/2/catalog_2.json"], server.Requested.Order(StringComparer.Ordinal));
+        Assert.Equal([.. tables.Select(name => $"g1/2/Configurations/{name}.json"), "g1/2/desktop/catalog_2.json"], server.Requested.Order(StringComparer.Ordinal));
 
         ConfigurationService.ClearEntireCache();
         Start();

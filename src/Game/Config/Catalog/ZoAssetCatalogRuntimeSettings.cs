@@ -53,7 +53,7 @@ public sealed class ZoAssetCatalogRuntimeSettings
         Join(environment.DataStorageEndpoint, environment.RuntimeProfile.generationVersion);
 
     public string GetRemoteCatalogPath(EnvironmentContext environment, int version) =>
-        Join(DynamicLoadPath(environment, version), CatalogCache.FileName(version));
+        Join(DynamicLoadPath(environment, version), $"{ContentPublisher.PlatformFolder}/{CatalogCache.FileName(version)}");
 
     internal static string Join(string address, string part) => $"{address.TrimEnd('/')}/{part.TrimStart('/')}";
 
