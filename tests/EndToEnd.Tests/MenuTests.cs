@@ -67,6 +67,13 @@ public sealed class MenuTests : WholeGame
             Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 5), $"{typeof(T).Name} did not open.");
     }
 
+    [Fact]
+    public void WhatFailsWhileNobodyWaitsForItIsReported()
+    {
+        Task.FromException(new InvalidOperationException("lost in the crowd")).Forget();
+        Assert.Contains("lost in the crowd", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(App.DataFolder, "crashes")))), StringComparison.Ordinal);
+    }
+
     /// <summary>Somebody who presses whatever he finds, faster than windows open.</summary>
     [Theory]
     [InlineData(1)]

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Analytics;
 
 namespace Game.App;
 
@@ -14,10 +15,19 @@ public static class UnobservedFailures
     {
         if (watching) return;
         watching = true;
+        Engine.TaskExtensions.Unobserved += Report;
         TaskScheduler.UnobservedTaskException += (_, e) =>
         {
             e.SetObserved();
-            if (GameLoop.IsRunning) GameLoop.Current.MainThread.Post(_ => Log.Exception(e.Exception, "unobserved task"), null);
+            if (GameLoop.IsRunning) GameLoop.Current.MainThread.Post(_ => LogAndReport(e.Exception), null);
         };
     }
+
+    private static void LogAndReport(Exception failure)
+    {
+        Log.Exception(failure, "unobserved task");
+        Report(failure);
+    }
+
+    private static void Report(Exception failure) => CrashReports.Reporter.LogException(failure);
 }
