@@ -4,6 +4,7 @@ using Engine;
 using Game.Accounts;
 using Game.App;
 using Game.Core;
+using Game.Progression;
 using Game.Ui;
 
 public sealed class MenuTests : WholeGame
@@ -23,7 +24,9 @@ public sealed class MenuTests : WholeGame
 
         int Count()
         {
-            // The first seconds belong to animations.
+            // The road's sections come with the server's answer, and the first seconds belong to animations.
+            using var cancellation = new CancellationTokenSource();
+            Loop.Run(GameInstaller.ResolveDependency<TrophyRoadManager>().GetTrophyRoadStateAsync(cancellation), limit: 30, realTime: true);
             Loop.RunUntil(() => false, limit: 3);
             return Loop.Scenes.FindAll<Component>(includeInactive: true).Count();
         }

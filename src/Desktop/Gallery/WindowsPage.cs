@@ -2,6 +2,7 @@ using Engine;
 using Engine.Container;
 using Game.Accounts;
 using Game.App;
+using Game.Config;
 using Game.Core;
 using Game.Ui;
 
@@ -17,6 +18,7 @@ public sealed class WindowsPage : Component
 
     protected override void OnCreated()
     {
+        DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(new FoundationLanguageBuilder(), "en", null).Forget();
         manager = CreateManager();
         button.Owner.SetActive(false);
         Add("Question", () => OpenPopup<GenericPopup>(true, true, true));
