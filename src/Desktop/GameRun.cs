@@ -14,6 +14,7 @@ internal sealed class GameRun : IDisposable
 
     private readonly Options options;
     private readonly FileStream folderLock;
+    private readonly LogFile log;
 
     private GameRun(Options options, string folder, FileStream folderLock)
     {
@@ -21,6 +22,9 @@ internal sealed class GameRun : IDisposable
         this.folderLock = folderLock;
         // A visit to somebody's server leaves the account at home alone.
         Engine.App.DataFolder = Path.Combine(folder, options.Server is { } visited ? $"visits/{visited.Split('#')[1][..16]}" : "home");
+        log = new LogFile(Engine.App.DataFolder);
+        // Whatever the server writes there, nobody else on the machine reads it.
+        SafeFile.CreateFolder(Path.Combine(folder, "server"));
         var content = AssetCatalog.FindContentFolder();
         Server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content)));
     }
@@ -78,6 +82,7 @@ internal sealed class GameRun : IDisposable
         {
             Log.Exception(e, "ending the server");
         }
+        log.Dispose();
         folderLock.Dispose();
     }
 }

@@ -30,6 +30,7 @@ public class DrawingTests : IDisposable
     [InlineData("<b>7</b> < 8", "7 < 8")]
     [InlineData("<color=#FF0000>a<size=50%>b</size></color>c", "abc")]
     [InlineData("</b> <color=red> <size=x>", "</b> <color=red> <size=x>")]
+    [InlineData("<size=NaN> <size=9e9> <size=-4>", "<size=NaN> <size=9e9> <size=-4>")]
     public void OnlyKnownTagsLeaveTheText(string rich, string plain) =>
         Assert.Equal(plain, new TextBlock { Text = rich, Style = new TextStyle { Rich = true } }.PlainText);
 

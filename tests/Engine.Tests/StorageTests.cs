@@ -12,6 +12,14 @@ public class StorageTests : IDisposable
         App.DataFolder = former;
     }
 
+    [Theory]
+    [InlineData("a/b.json", true)]
+    [InlineData("a/../b.json", true)]
+    [InlineData("../content-of-others/b.json", false)]
+    [InlineData("../content", false)]
+    [InlineData("/etc/passwd", false)]
+    public void NoNameLeadsOutOfAFolder(string name, bool isBelow) => Assert.Equal(isBelow, SafeFile.Below("here/content", name) is not null);
+
     [Fact]
     public void SettingsSurviveAndADamagedFileStartsEmpty()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Desktop;
@@ -12,7 +11,7 @@ public sealed class WorldPage : Component
     [Serialized] private Template? view;
 
     private SceneObject? shown;
-    private Pose former;
+    private CameraView former;
 
     public bool FillsTheScreen => view is not null;
 
@@ -20,24 +19,15 @@ public sealed class WorldPage : Component
     {
         shown = world.Copy();
         if (view is null) return;
-        former = new Pose(Camera.Main!);
+        former = CameraView.Of(Camera.Main!);
         var camera = view.Copy<Camera>();
-        new Pose(camera).GiveTo(Camera.Main!);
+        CameraView.Of(camera).ApplyTo(Camera.Main!);
         camera.Owner.Destroy();
     }
 
     protected override void OnDeactivated()
     {
         shown?.Destroy();
-        if (view is not null && Camera.Main is { } camera) former.GiveTo(camera);
-    }
-
-    private readonly record struct Pose(Vector3 Position, Quaternion Rotation, float FieldOfView)
-    {
-        public Pose(Camera camera) : this(camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView)
-        {
-        }
-
-        public void GiveTo(Camera camera) => (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) = (Position, Rotation, FieldOfView);
+        if (view is not null && Camera.Main is { } camera) former.ApplyTo(camera);
     }
 }

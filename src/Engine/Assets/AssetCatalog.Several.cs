@@ -67,8 +67,7 @@ public sealed partial class AssetCatalog
     private IEnumerable<string> FilesIn(string folder)
     {
         if (InstalledFiles is { } files) return files.Keys.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal));
-        var path = Path.GetFullPath(Path.Combine(ContentFolder, folder));
-        if (!path.StartsWith(Path.GetFullPath(ContentFolder), StringComparison.Ordinal) || !Directory.Exists(path)) return [];
+        if (SafeFile.Below(ContentFolder, folder) is not { } path || !Directory.Exists(path)) return [];
         return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(ContentFolder, file).Replace('\\', '/'));
     }
 }

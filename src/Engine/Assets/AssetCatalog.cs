@@ -70,8 +70,7 @@ public sealed partial class AssetCatalog : IDisposable
     private string? FileAt(string name)
     {
         if (InstalledFiles is { } files) return files.GetValueOrDefault(name);
-        var path = Path.GetFullPath(Path.Combine(ContentFolder, name));
-        return path.StartsWith(Path.GetFullPath(ContentFolder), StringComparison.Ordinal) && File.Exists(path) ? path : null;
+        return SafeFile.Below(ContentFolder, name) is { } path && File.Exists(path) ? path : null;
     }
 
     /// <summary>Is there a file for the key that makes an asset of the type?</summary>

@@ -14,8 +14,7 @@ public sealed class ContentStore(string shippedFolder, string downloadFolder)
     /// <summary>Null when the file must be downloaded.</summary>
     public string? Find(string path, ContentFile file)
     {
-        var shipped = Path.GetFullPath(Path.Combine(shippedFolder, path));
-        if (shipped.StartsWith(Path.GetFullPath(shippedFolder), StringComparison.Ordinal) && new FileInfo(shipped) is { Exists: true } info
+        if (SafeFile.Below(shippedFolder, path) is { } shipped && new FileInfo(shipped) is { Exists: true } info
             && info.Length == file.Size && ContentCatalog.HashOf(shipped) == file.Hash) return shipped;
         return new FileInfo(PlaceOf(path, file)) is { Exists: true } stored && stored.Length == file.Size ? stored.FullName : null;
     }

@@ -40,7 +40,7 @@ public static class ContentValues
     {
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
         if (parts.Length != count) throw new FormatException(count == 1 ? $"\"{text}\" is no number." : $"\"{text}\" needs {count} numbers.");
-        return [.. parts.Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{part}\" is no number."))];
+        return [.. parts.Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw new FormatException($"\"{part}\" is no number."))];
     }
 
     private static T Whole<T>(string text) where T : struct, IBinaryInteger<T> =>

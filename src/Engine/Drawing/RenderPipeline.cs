@@ -41,6 +41,9 @@ public sealed class RenderPipeline : IFrameSystem
 
     public IReadOnlyList<Camera> Cameras => cameras;
 
+    /// <summary>Those that are switched on, the latest last.</summary>
+    internal List<VirtualCamera> VirtualCameras { get; } = [];
+
     /// <summary>Asked for passes in this order.</summary>
     public List<RenderFeature> Features { get; } = [];
 

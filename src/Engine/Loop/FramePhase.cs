@@ -6,7 +6,10 @@ public enum FramePhase
     /// <summary>Input has been read and the clock stands.</summary>
     Input,
 
-    /// <summary>After the fixed steps: press, drag, release, click.</summary>
+    /// <summary>After the waits of the fixed steps: what flies, falls and touches.</summary>
+    Physics,
+
+    /// <summary>Press, drag, release, click.</summary>
     PointerEvents,
 
     /// <summary>After OnFrame, continuations, waits and routines: tweens, animators, timelines.</summary>

@@ -26,7 +26,7 @@ public sealed class GameLoop : IDisposable
         UI = new UISystem(this);
         Add(FramePhase.Animation, Tweens);
         Add(FramePhase.Animation, Animators);
-        Add(FramePhase.Animation, Physics);
+        Add(FramePhase.Physics, Physics);
         Add(FramePhase.Draw, Audio);
         Created?.Invoke();
     }
@@ -74,6 +74,7 @@ public sealed class GameLoop : IDisposable
         Run(FramePhase.Input);
 
         RunFixedSteps();
+        Run(FramePhase.Physics);
         Run(FramePhase.PointerEvents);
 
         Components.StartNew();

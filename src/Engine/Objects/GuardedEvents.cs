@@ -23,6 +23,11 @@ public static class GuardedEvents
         foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(argument), sender);
     }
 
+    public static void RaiseGuarded<TFirst, TSecond>(this Action<TFirst, TSecond>? handlers, object sender, TFirst first, TSecond second)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(first, second), sender);
+    }
+
     private static void Guard(Action raise, object sender)
     {
         try

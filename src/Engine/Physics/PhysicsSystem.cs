@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Moves the bodies and tells them what they enter, once a frame, after tweens and animators have moved things.</summary>
+/// <summary>Moves the bodies and tells them what they have entered. Once a frame and not in each fixed step, so that a ball flies as smoothly as the picture changes.</summary>
 internal sealed class PhysicsSystem : IFrameSystem
 {
     /// <summary>Whoever is farther away after one frame was put there and did not fly.</summary>
@@ -67,16 +67,16 @@ internal sealed class PhysicsSystem : IFrameSystem
 
     private static void Tell(Rigidbody body, Collider collider)
     {
-        foreach (var component in body.Owner.Components)
+        // Listeners may add components or take them away.
+        foreach (var listener in body.Owner.Components.OfType<ITriggerListener>().ToArray())
         {
-            if (component is not ITriggerListener listener) continue;
             try
             {
                 listener.OnTriggerEntered(collider);
             }
             catch (Exception e)
             {
-                Log.Exception(e, $"{component.GetType().Name} entering \"{collider.Name}\"");
+                Log.Exception(e, $"{listener.GetType().Name} entering \"{collider.Name}\"");
             }
         }
     }

@@ -52,7 +52,7 @@ public sealed class SceneManager
         {
             foreach (var other in loaded.Where(s => s != scene).ToArray()) await UnloadAsync(other);
         }
-        Loaded?.Invoke(scene, mode);
+        Loaded.RaiseGuarded(this, scene, mode);
         return scene;
     }
 
@@ -67,7 +67,7 @@ public sealed class SceneManager
         foreach (var root in scene.Roots.ToArray()) root.DestroyNow();
         loaded.Remove(scene);
         if (Active == scene) Active = loaded.LastOrDefault(s => s.IsLoaded) ?? Persistent;
-        Unloaded?.Invoke(scene);
+        Unloaded.RaiseGuarded(this, scene);
         await Wait.NextFrame();
     }
 

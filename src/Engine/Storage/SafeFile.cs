@@ -19,6 +19,13 @@ public static class SafeFile
         File.Move(temporary, path, overwrite: true);
     }
 
+    /// <summary>The full path of something below a folder; null for a name that leads out of it.</summary>
+    public static string? Below(string folder, string name)
+    {
+        var path = Path.GetFullPath(name, Path.GetFullPath(folder));
+        return path.StartsWith(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+    }
+
     public static void CreateFolder(string path)
     {
         if (Directory.Exists(path)) return;

@@ -69,6 +69,7 @@ public sealed class AnimatorLayer
             Connect(state.Transitions, state.Name, parameters, problems);
             if (state.SpeedBy is { } speed && !parameters.ContainsKey(speed)) problems.Add($"{state.Name}: there is no parameter \"{speed}\"");
             if (state.MirrorBy is { } mirror && !parameters.ContainsKey(mirror)) problems.Add($"{state.Name}: there is no parameter \"{mirror}\"");
+            if (state.Blend is { Clips.Count: 0 }) problems.Add($"{state.Name}: it blends no clips");
             if (state.Blend is { } blend && !parameters.ContainsKey(blend.By)) problems.Add($"{state.Name}: there is no parameter \"{blend.By}\"");
         }
     }

@@ -54,10 +54,7 @@ public sealed class AnimationSequencer : Component
     /// <summary>Stops where it is, or at the end.</summary>
     public void Kill(bool complete = false) => sequence?.Kill(complete);
 
-    protected internal override void OnCreated()
-    {
-        foreach (var step in steps) step.Remember(Owner);
-    }
+    protected internal override void OnCreated() => steps.RemoveAll(step => !step.TryRemember(Owner));
 
     protected internal override void OnActivated()
     {

@@ -20,8 +20,20 @@ public abstract class SequenceStep
     public int Loops = 1;
     public LoopType LoopType = LoopType.Yoyo;
 
-    /// <summary>Learns the values that the content gave.</summary>
-    internal abstract void Remember(SceneObject owner);
+    /// <summary>Learns the values that the content gave. False, and an error, when the object has nothing that the step could move.</summary>
+    internal bool TryRemember(SceneObject owner)
+    {
+        try
+        {
+            Remember(Target ?? owner);
+            return true;
+        }
+        catch (Exception e) when (e is InvalidCastException or InvalidOperationException)
+        {
+            Log.Error($"{GetType().Name} cannot move \"{(Target ?? owner).Path}\": {e.Message}");
+            return false;
+        }
+    }
 
     /// <summary>Shows the values that the content gave.</summary>
     internal abstract void Reset();
@@ -30,6 +42,8 @@ public abstract class SequenceStep
     internal abstract void Prepare();
 
     internal abstract Tween CreateTween();
+
+    private protected abstract void Remember(SceneObject thing);
 }
 
 public abstract class SequenceStep<T> : SequenceStep where T : struct
@@ -39,12 +53,6 @@ public abstract class SequenceStep<T> : SequenceStep where T : struct
 
     private SceneObject thing = null!;
     private T own;
-
-    internal override void Remember(SceneObject owner)
-    {
-        thing = Target ?? owner;
-        own = Read(thing);
-    }
 
     internal override void Reset() => Write(thing, own);
 
@@ -56,8 +64,10 @@ public abstract class SequenceStep<T> : SequenceStep where T : struct
     internal override Tween CreateTween()
     {
         var (start, end) = (own, To is { } to ? Around(own, to) : own);
-        return new Tween(Seconds, () => start = Read(thing), t => Write(thing, Lerp(start, end, t))).SetEase(Ease).SetLoops(Loops, LoopType);
+        return new Tween(Seconds, () => start = From is { } from ? Around(own, from) : Read(thing), t => Write(thing, Lerp(start, end, t))).SetEase(Ease).SetLoops(Loops, LoopType);
     }
+
+    private protected override void Remember(SceneObject thing) => (this.thing, own) = (thing, Read(thing));
 
     protected abstract T Read(SceneObject thing);
 
@@ -69,7 +79,7 @@ public abstract class SequenceStep<T> : SequenceStep where T : struct
     protected virtual T Around(T own, T value) => value;
 }
 
-/// <summary>From and To are distances from the object's own place.</summary>
+/// <summary>For what lies on a canvas. From and To are distances from the object's own place.</summary>
 public sealed class MoveStep : SequenceStep<Vector2>
 {
     protected override Vector2 Read(SceneObject thing) => ((RectTransform)thing.Transform).AnchoredPosition;
@@ -81,11 +91,12 @@ public sealed class MoveStep : SequenceStep<Vector2>
     protected override Vector2 Around(Vector2 own, Vector2 value) => own + value;
 }
 
+/// <summary>All directions alike; what is flat keeps its depth.</summary>
 public sealed class ScaleStep : SequenceStep<float>
 {
     protected override float Read(SceneObject thing) => thing.Transform.LocalScale.X;
 
-    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalScale = new Vector3(value, value, 1);
+    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalScale = new Vector3(value, value, thing.Transform is RectTransform ? 1 : value);
 
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
 }
@@ -107,15 +118,27 @@ public sealed class TurnStep : SequenceStep<float>
 /// <summary>The opacity of a canvas group or, without one, of the object's graphic.</summary>
 public sealed class FadeStep : SequenceStep<float>
 {
-    protected override float Read(SceneObject thing) => thing.GetComponent<CanvasGroup>()?.Alpha ?? thing.GetComponent<Graphic>()!.Alpha;
+    protected override float Read(SceneObject thing) => thing.GetComponent<CanvasGroup>()?.Alpha ?? GraphicOf(thing).Alpha;
 
     protected override void Write(SceneObject thing, float value)
     {
         if (thing.GetComponent<CanvasGroup>() is { } group) group.Alpha = value;
-        else thing.GetComponent<Graphic>()!.Alpha = value;
+        else GraphicOf(thing).Alpha = value;
     }
 
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+
+    private static Graphic GraphicOf(SceneObject thing) => thing.GetComponent<Graphic>() ?? throw new InvalidOperationException("it has neither a canvas group nor a graphic.");
+}
+
+/// <summary>Shows or hides the object at the step's end.</summary>
+public sealed class ShowStep : SequenceStep<bool>
+{
+    protected override bool Read(SceneObject thing) => thing.ActiveSelf;
+
+    protected override void Write(SceneObject thing, bool value) => thing.SetActive(value);
+
+    protected override bool Lerp(bool from, bool to, float t) => t < 1 ? from : to;
 }
 
 /// <summary>Triggers the object's <see cref="AnimationCallback"/>: the animation has come this far.</summary>

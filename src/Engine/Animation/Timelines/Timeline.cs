@@ -14,7 +14,8 @@ public abstract class TimelineTrack
 {
     public string Name = "";
 
-    internal abstract void AddTo(Sequence sequence, SceneObject bound);
+    /// <param name="player">Knows the other objects that the track names.</param>
+    internal abstract void AddTo(Sequence sequence, SceneObject bound, TimelinePlayer player);
 
     /// <summary>The same track for one bound object, with what it must remember of it.</summary>
     internal virtual TimelineTrack For(SceneObject bound) => this;
@@ -23,7 +24,7 @@ public abstract class TimelineTrack
     internal virtual void Reset() { }
 }
 
-/// <summary>Moves, fades and scales the object. Each step's delay counts from the timeline's start.</summary>
+/// <summary>Moves, turns, scales, fades, shows and hides the object. Each step's delay counts from the timeline's start.</summary>
 public sealed class MotionTrack : TimelineTrack
 {
     public List<SequenceStep> Steps = [];
@@ -31,11 +32,11 @@ public sealed class MotionTrack : TimelineTrack
     internal override TimelineTrack For(SceneObject bound)
     {
         var copy = TreeCopier.CopyRecord(this);
-        foreach (var step in copy.Steps) step.Remember(bound);
+        copy.Steps.RemoveAll(step => !step.TryRemember(bound));
         return copy;
     }
 
-    internal override void AddTo(Sequence sequence, SceneObject bound)
+    internal override void AddTo(Sequence sequence, SceneObject bound, TimelinePlayer player)
     {
         // The first step of a kind decides how the object looks until then.
         foreach (var step in Enumerable.Reverse(Steps)) step.Prepare();
@@ -53,10 +54,10 @@ public sealed class AnimatorTrack : TimelineTrack
 {
     public List<AnimatorMoment> Moments = [];
 
-    internal override void AddTo(Sequence sequence, SceneObject bound)
+    internal override void AddTo(Sequence sequence, SceneObject bound, TimelinePlayer player)
     {
-        foreach (var moment in Moments)
-            sequence.InsertCallback(moment.At, () => bound.GetComponent<Animator>()?.CrossFade(Animator.Hash(moment.State), moment.Fade));
+        if (bound.GetComponent<Animator>() is not { } animator) Log.Error($"\"{bound.Path}\" has no animator for the track \"{Name}\".");
+        else foreach (var moment in Moments) sequence.InsertCallback(moment.At, () => animator.CrossFade(Animator.Hash(moment.State), moment.Fade));
     }
 }
 
@@ -75,7 +76,7 @@ public sealed class SignalTrack : TimelineTrack
 {
     public List<SignalMoment> Moments = [];
 
-    internal override void AddTo(Sequence sequence, SceneObject bound)
+    internal override void AddTo(Sequence sequence, SceneObject bound, TimelinePlayer player)
     {
         foreach (var moment in Moments) sequence.InsertCallback(moment.At, () => SignalAttribute.Send(bound, moment.Call, moment.Value));
     }

@@ -17,7 +17,7 @@ public sealed class TimelinePlayer : Component
 {
     private readonly Dictionary<(TimelineTrack Track, SceneObject Thing), TimelineTrack> prepared = [];
 
-    /// <summary>By the names of tracks, in whatever timeline they are.</summary>
+    /// <summary>By the names of tracks, and of what tracks name themselves, in whatever timeline they are.</summary>
     [Serialized] private Dictionary<string, SceneObject> bindings = [];
 
     private Sequence? sequence;
@@ -46,7 +46,7 @@ public sealed class TimelinePlayer : Component
         playing.SetTarget(this).OnComplete(() => Finish(end));
         playing.ExtendTo(timeline.Seconds);
         foreach (var track in timeline.Tracks)
-            if (bindings.TryGetValue(track.Name, out var thing) && !thing.IsDestroyed) Prepared(track, thing).AddTo(playing, thing);
+            if (Bound(track.Name) is { } thing) Prepared(track, thing).AddTo(playing, thing, this);
     }
 
     /// <summary>Where it is; what moved stays there.</summary>
@@ -56,7 +56,14 @@ public sealed class TimelinePlayer : Component
     public void Bind(string track, SceneObject thing) => bindings[track] = thing;
 
     /// <param name="track">Its place in the present timeline.</param>
-    public void Bind(int track, SceneObject thing) => Bind(Timeline!.Tracks[track].Name, thing);
+    public void Bind(int track, SceneObject thing)
+    {
+        if (Timeline?.Tracks.ElementAtOrDefault(track) is { } found) Bind(found.Name, thing);
+        else Log.Error($"The timeline \"{Timeline?.Name}\" of \"{Name}\" has no track {track} for \"{thing.Name}\".");
+    }
+
+    /// <summary>Null when nothing that still exists has the name.</summary>
+    internal SceneObject? Bound(string name) => bindings.GetValueOrDefault(name) is { IsDestroyed: false } thing ? thing : null;
 
     protected internal override void OnActivated()
     {

@@ -12,6 +12,9 @@ internal readonly record struct TextSpan(int Start, int Length, bool Bold, Color
 /// <summary>Takes tags out of a text: &lt;color=#RRGGBB&gt;, &lt;b&gt;, &lt;size=40&gt; or &lt;size=80%&gt;. Anything else in angle brackets stays as it is.</summary>
 internal static class RichText
 {
+    /// <summary>Texts may come from other players: nobody makes letters that fill all memory.</summary>
+    private const float LargestSize = 400;
+
     public static string Parse(string text, float baseSize, List<TextSpan> spans)
     {
         spans.Clear();
@@ -58,7 +61,7 @@ internal static class RichText
         if (name is "color" && Color.TryParse(value, out var color)) return style with { Color = color };
         if (name is not "size") return null;
         var percent = value.EndsWith("%");
-        if (!float.TryParse(percent ? value[..^1] : value, CultureInfo.InvariantCulture, out var size) || size <= 0) return null;
+        if (!float.TryParse(percent ? value[..^1] : value, CultureInfo.InvariantCulture, out var size) || size is not (> 0 and <= LargestSize)) return null;
         return style with { Size = percent ? baseSize * size / 100 : size };
     }
 

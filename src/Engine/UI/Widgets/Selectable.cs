@@ -138,8 +138,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         if (state == CurrentState && !instant) return;
         CurrentState = state;
         OnStateChanged(state, instant);
-        if (StateChanged is { } changed)
-            foreach (var listener in Delegate.EnumerateInvocationList(changed)) listener(state, instant);
+        StateChanged.RaiseGuarded(this, state, instant);
     }
 
     protected internal override void OnActivated() => RefreshState(instant: true);

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>For things in the 3D world. From and To are distances from the object's own place, in its parent's directions.</summary>
+public sealed class PlaceStep : SequenceStep<Vector3>
+{
+    protected override Vector3 Read(SceneObject thing) => thing.Transform.LocalPosition;
+
+    protected override void Write(SceneObject thing, Vector3 value) => thing.Transform.LocalPosition = value;
+
+    protected override Vector3 Lerp(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, t);
+
+    protected override Vector3 Around(Vector3 own, Vector3 value) => own + value;
+}
+
+/// <summary>For things in the 3D world. From and To are degrees about x, y and z, from the way that the object stands by itself; it goes the shorter way round.</summary>
+public sealed class RotateStep : SequenceStep<Quaternion>
+{
+    protected override Quaternion Read(SceneObject thing) => thing.Transform.LocalRotation;
+
+    protected override void Write(SceneObject thing, Quaternion value) => thing.Transform.LocalRotation = value;
+
+    protected override Quaternion Lerp(Quaternion from, Quaternion to, float t) => Quaternion.Slerp(from, to, t);
+
+    protected override Quaternion Around(Quaternion own, Quaternion value) => own * value;
+}

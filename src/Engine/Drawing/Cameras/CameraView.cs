@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Where a camera stands and how it looks.</summary>
+public readonly record struct CameraView(Vector3 Position, Quaternion Rotation, float FieldOfView)
+{
+    public static CameraView Of(Camera camera) => new(camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
+
+    public static CameraView Lerp(CameraView from, CameraView to, float t) => new(
+        Vector3.Lerp(from.Position, to.Position, t), Quaternion.Slerp(from.Rotation, to.Rotation, t), float.Lerp(from.FieldOfView, to.FieldOfView, t));
+
+    public void ApplyTo(Camera camera) => (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) = (Position, Rotation, FieldOfView);
+}
