@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>All directions alike; what is flat keeps its depth.</summary>
+public sealed class ScaleStep : SequenceStep<float>
+{
+    protected override float Read(SceneObject thing) => thing.Transform.LocalScale.X;
+
+    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalScale = new Vector3(value, value, thing.Transform is RectTransform ? 1 : value);
+
+    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+}
+
+/// <summary>Shows or hides the object at the step's end.</summary>
+public sealed class ShowStep : SequenceStep<bool>
+{
+    protected override bool Read(SceneObject thing) => thing.ActiveSelf;
+
+    protected override void Write(SceneObject thing, bool value) => thing.SetActive(value);
+
+    protected override bool Lerp(bool from, bool to, float t) => t < 1 ? from : to;
+}
+
+/// <summary>Triggers the object's <see cref="AnimationCallback"/>: the animation has come this far.</summary>
+public sealed class EventStep : SequenceStep
+{
+    public string Event = "";
+
+    private SceneObject thing = null!;
+
+    public EventStep() => Seconds = 0;
+
+    private protected override void Remember(SceneObject thing) => this.thing = thing;
+
+    internal override void Reset() { }
+
+    internal override void Prepare() { }
+
+    internal override Tween CreateTween() => new Tween(Seconds, null, null).OnComplete(() => thing.GetComponent<AnimationCallback>()?.Trigger(Event));
+}
