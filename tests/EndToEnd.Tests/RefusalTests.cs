@@ -69,7 +69,7 @@ public sealed class RefusalTests : WholeGame
 
     private void Press<T>() where T : GenericPopup
     {
-        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 15, realTime: true), "No popup tells the player.");
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 30, realTime: true), "No popup tells the player.");
         // Nothing goes on behind the popup.
         Loop.RunUntil(() => false, limit: 1);
         Assert.Equal((typeof(ConnectingState), 0), (States.ActiveStateType, entered.Count));

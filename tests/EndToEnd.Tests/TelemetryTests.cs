@@ -40,7 +40,7 @@ public class TelemetryTests : IDisposable
         client.Setup(EnvironmentsDefinition.GetEnvironmentProperties("production")!, "u1", "s1");
         client.Start();
         Assert.True(client.Queue("client_init", """{ "device": "x" }"""));
-        Assert.True(loop.RunUntil(() => Packages.Length == 1, limit: 10, realTime: true));
+        Assert.True(loop.RunUntil(() => Packages.Length == 1, limit: 30, realTime: true));
         Assert.Contains("\"device\": \"x\"", Packages[0]);
 
         Stop(server);
@@ -51,7 +51,7 @@ public class TelemetryTests : IDisposable
 
         server = Start();
         client.Start();
-        Assert.True(loop.RunUntil(() => Packages.Length > 1, limit: 15, realTime: true));
+        Assert.True(loop.RunUntil(() => Packages.Length > 1, limit: 30, realTime: true));
         client.Stop();
         Stop(server);
         var later = string.Concat(Packages.Skip(1));

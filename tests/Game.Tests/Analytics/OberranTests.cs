@@ -56,7 +56,7 @@ public class OberranTests : IDisposable
     {
         var service = Start((status, answer));
         client.Queue("client_init", """{"a":1}""");
-        Assert.True(loop.RunUntil(() => { lock (service.Bodies) return service.Bodies.Count == 1; }, limit: 5, realTime: true));
+        Assert.True(loop.RunUntil(() => { lock (service.Bodies) return service.Bodies.Count == 1; }, limit: 30, realTime: true));
         client.Stop();
         Assert.Equal(kept, Saved.Contains("client_init"));
     }

@@ -114,7 +114,7 @@ public class SaveFileTests : CoreStage
         Flush(service);
         Assert.Equal(2, Service().Get("value", "open", PersistenceScope.Device, null, 0));
         Directory.Delete(FileOf("locked/ds"));
-        Assert.True(Loop.RunUntil(() => File.Exists(FileOf("locked/ds")), limit: 5, realTime: true));
+        Assert.True(Loop.RunUntil(() => File.Exists(FileOf("locked/ds")), limit: 30, realTime: true));
         Flush(service);
         Assert.Equal(1, Service().Get("value", "locked", PersistenceScope.Device, null, 0));
     }

@@ -126,6 +126,18 @@ public class TcpChannelTests : IDisposable
     }
 
     [Fact]
+    public void AMessageThatCannotBeWrittenEndsTheConnection()
+    {
+        Create();
+        Open();
+        channel!.Serializer = new BrokenSerializer(channel.Serializer!);
+        var sent = true;
+        channel.Send("message", (_, _, success) => sent = success);
+        Assert.False(sent);
+        Assert.Equal("unexpected: broken", log[^1]);
+    }
+
+    [Fact]
     public void FramesOfSeveralSendersStayApart()
     {
         Create();
@@ -141,5 +153,12 @@ public class TcpChannelTests : IDisposable
         Assert.All(backend!.Received.GroupBy(message => message.GetUserProfileRequest.UserId.FirstOrDefault()).Where(group => group.Key != 0),
             group => Assert.Equal(each - 1, group.Count()));
         Assert.DoesNotContain(log, line => line.StartsWith("unexpected"));
+    }
+
+    private sealed class BrokenSerializer(IStreamSerializer reading) : IStreamSerializer
+    {
+        public void WriteObject(object message, Stream stream) => throw new IOException("broken");
+
+        public object? ReadObject(Stream stream) => reading.ReadObject(stream);
     }
 }
