@@ -9,6 +9,8 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
     /// <summary>So many reads in a row may give nothing before the other end counts as gone.</summary>
     private const int MaxEmptyReads = 100;
 
+    private const string Disconnected = "Server Disconnect Socket";
+
     // Two locks: a close must never wait for a blocked write.
     private readonly Lock stateLock = new();
     private readonly Lock sendLock = new();
@@ -36,7 +38,7 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
     {
         get
         {
-            if (connection is not { IsReady: true } current)
+            if (connection is not { Stream: not null } current)
                 return false;
             if (current.HasPeer())
                 return true;
@@ -177,14 +179,15 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
             if (message is null)
             {
                 if (!current.HasPeer(waitForData: true) || ++emptyReads == MaxEmptyReads)
-                    return new ChannelCloseReason("Server Disconnect Socket");
+                    return new ChannelCloseReason(Disconnected);
                 continue;
             }
             emptyReads = 0;
             if (TryDeliver(message) is { } failed)
                 return GetCloseReason(failed);
         }
-        return ChannelCloseReason.NoError;
+        // A write has found the connection dead.
+        return new ChannelCloseReason(Disconnected);
     }
 
     private Exception? TryDeliver(object message)

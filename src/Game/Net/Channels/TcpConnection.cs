@@ -25,8 +25,6 @@ internal sealed class TcpConnection : IDisposable
     /// <summary>Null until the connection can carry messages.</summary>
     public Stream? Stream { get; private set; }
 
-    public bool IsReady => Stream is not null && Client.Connected;
-
     /// <summary>Blocks until the connection can carry messages.</summary>
     public void Open(TcpChannel channel)
     {
@@ -42,6 +40,8 @@ internal sealed class TcpConnection : IDisposable
     /// <summary>False when the other end has closed.</summary>
     public bool HasPeer(bool waitForData = false)
     {
+        if (!Client.Connected)
+            return false;
         try
         {
             // A closed socket stays readable and empty. A live one may look so for a moment, while another thread takes what has arrived.

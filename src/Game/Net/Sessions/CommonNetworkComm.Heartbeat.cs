@@ -39,17 +39,6 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
             .Register();
     }
 
-    private CommCloseReason Describe(object connectionError)
-    {
-        var reason = GetCommCloseReason(connectionError);
-        return new CommCloseReason
-        {
-            ErrorMsg = $"Connection Error: {reason}",
-            Cause = CauseScope.ServerConnectionError,
-            ServerErrorReason = reason,
-        };
-    }
-
     protected void EnqueuePingId(uint id)
     {
         lock (pingIds)
@@ -74,5 +63,16 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
             return;
         while (TryDequeuePingId(out var id))
             SendMessage(GetPong(id));
+    }
+
+    private CommCloseReason Describe(object connectionError)
+    {
+        var reason = GetCommCloseReason(connectionError);
+        return new CommCloseReason
+        {
+            ErrorMsg = $"Connection Error: {reason}",
+            Cause = CauseScope.ServerConnectionError,
+            ServerErrorReason = reason,
+        };
     }
 }
