@@ -1,0 +1,47 @@
+using Engine;
+using Game.Accounts;
+using Game.App;
+using Game.Core;
+using Game.Ui;
+
+public sealed class AccountTests : WholeGame
+{
+    public override void Dispose()
+    {
+        FacebookService.Sdk = new UnavailableSocialNetwork();
+        base.Dispose();
+    }
+
+    private static LoginManager Logins => GameInstaller.ResolveDependency<LoginManager>();
+
+    [Fact]
+    public void WhoHasConnectedHisAccountFindsItAgainOnAnotherDevice()
+    {
+        FacebookService.Sdk = new FakeSocialNetwork("ana");
+        SignIn();
+        var account = UserService.UserData!.UserId;
+        Logins.Update(CreateSessionUtils.FacebookRealm);
+        WaitForReturn();
+        Assert.True(Logins.IsLoggedFacebook());
+        Assert.Equal(account, UserService.UserData!.UserId);
+
+        // Another device: nobody is known there.
+        GameInstaller.ResolveDependency<SocialServicesManager>().DeleteUserData();
+        States.TransitionTo<LoginState>();
+        SignIn();
+        Assert.NotEqual(account, UserService.UserData!.UserId);
+        Logins.Update(CreateSessionUtils.FacebookRealm);
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(LoginConflictPopup)), limit: 30, realTime: true));
+        Loop.Scenes.FindFirst<LoginConflictPopup>()!.Owner.GetComponentsInChildren<Button>().Last().Click();
+        WaitForReturn();
+        Assert.Equal(account, UserService.UserData!.UserId);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>A change of the login leads through a new session.</summary>
+    private void WaitForReturn()
+    {
+        WaitFor<LoginState>();
+        WaitFor<MainMenuState>();
+    }
+}
