@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Economy;
 
 /// <summary>What bundles grant and transactions cost.</summary>
@@ -45,6 +47,24 @@ public static partial class WyxHelper
 
     public static List<string> GetTransactionProductIds(string transactionId) =>
         [.. (GetTransaction(transactionId)?.Bundle.ProductPropertyValues.Products ?? []).Select(p => p.Name)];
+
+    /// <summary>What a button shows: the amount of the first product that the wallet pays, or the configured price in US dollars.</summary>
+    public static string GetSinglePriceForTransaction(string transactionId)
+    {
+        switch (GetTransaction(transactionId)?.Cost)
+        {
+            case IInAppPurchaseCost { InAppPurchase: { } purchase }:
+                var price = MathF.Round((float)purchase.GetAmount() * 100, MidpointRounding.ToEven) / 100;
+                return price.ToString(CultureInfo.CurrentCulture) + "$";
+            case IProductCost { ProductPropertyValues: { Products.Count: 0 } }:
+                return "Price";
+            case IProductCost cost:
+                return cost.ProductPropertyValues.GetValue(cost.ProductPropertyValues.Products.First(), Model.GetAmountProperty())
+                    ?.Value.ToString(CultureInfo.InvariantCulture) ?? "";
+            default:
+                return "";
+        }
+    }
 
     /// <summary>The first value of the cost, in its order, that the wallet does not cover; a price paid in a store always counts as covered.</summary>
     public static IProductPropertyValue? GetMissingProductInWalletForTransaction(ITransaction? transaction)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Game.Economy;
 using Game.Net;
@@ -87,6 +88,24 @@ public sealed class WalletTests : ConfigStage
         Receive(new() { Wallet = Holding(("coin", 110)) });
         Assert.Equal(affordable, wallet.CanAfford(prices.Select(price =>
             (IProductPropertyValue)new DefaultProductPropertyValue(model.GetProduct("coin")!, model.GetAmountProperty()!, price))));
+    }
+
+    [Theory]
+    [InlineData("ludo_upgrade_level_2", "75")]
+    [InlineData("ftue_match02_reward", "Price")]
+    [InlineData("kickoff_bundle", "0.98$")]
+    [InlineData("nothing of that name", "")]
+    public void APriceIsWhatAButtonShows(string transaction, string price)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        WyxDataModelEntityProvider.Implementation = model;
+        File.WriteAllText(Table(Content, "wyx.products_costs"), """
+            [{ "cost_name": "ludo_upgrade_level_2", "product_name": "coin", "property_name": "amount", "value": 75 }]
+            """);
+        File.WriteAllText(Table(Content, "wyx.inapp_price_tier_locales"), """
+            [{ "inapp_price_tier_name": "price_five", "currency_code": "USD", "amount": 0.985 }]
+            """);
+        Assert.Equal(price, WyxHelper.GetSinglePriceForTransaction(transaction));
     }
 
     [Fact]
