@@ -89,8 +89,12 @@ public sealed class DesktopWindow : IHost, IDisposable
         var scale = Raylib.GetScreenWidth() is > 0 and var width && WindowSize.Width > 0 ? (float)WindowSize.Width / width : 1;
         input.SetPointer(Raylib.GetMousePosition() * scale, Raylib.IsMouseButtonDown(MouseButton.Left));
         input.Wheel = Raylib.GetMouseWheelMove();
+        // The queue also knows keys that were let go within the frame.
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+            foreach (var (from, to) in Keys)
+                if ((int)from == key) input.Press(to);
         foreach (var (from, to) in Keys)
-            if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from)) input.Press(to);
+            if (Raylib.IsKeyPressedRepeat(from)) input.Press(to);
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) input.TypedText += char.ConvertFromUtf32(character);
     }
 
