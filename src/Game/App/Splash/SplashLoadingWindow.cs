@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Game.Config;
 using Game.Ui;
 
 namespace Game.App;
@@ -11,12 +12,21 @@ public sealed class SplashLoadingWindow : Component
     [Serialized] private float minimumActiveDurationInSeconds = 1;
     [Serialized] private CanvasGroup mainCanvasGroup = null!;
     [Serialized] private CanvasGroup focusedCanvasGroup = null!;
+    [Serialized] private Label loadingText = null!;
+    [Serialized] private Label versionText = null!;
 
     protected override void OnStarted()
     {
         Owner.KeepAcrossScenes();
+        versionText.Text = $"Version {Engine.App.Version}";
+        LocalizationService.LanguageUpdated += Translate;
         StartRoutine(Show());
     }
+
+    protected override void OnDestroyed() => LocalizationService.LanguageUpdated -= Translate;
+
+    /// <summary>The splash is there before the player's language.</summary>
+    private void Translate(string language) => loadingText.Text = LocalizationService.GetLocalizedText("loading");
 
     private IEnumerator Show()
     {

@@ -33,8 +33,11 @@ public sealed class FoundationLocalization<TLanguageEntity, TLanguagesTable> : I
             // A stored language can have lost its texts since: what is nearest to it serves then.
             language = GetLocalizedLanguage(string.IsNullOrEmpty(stored) ? LocalizationUtils.GetSystemLanguageComponents().LanguageCode : stored, builder);
         }
-        return await DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(builder, Fallback, language!)
-            || await DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(builder, Fallback, Fallback);
+        if (!await DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(builder, Fallback, language!)
+            && !await DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(builder, Fallback, Fallback)) return false;
+        // For the labels that are already there.
+        LocalizationService.SignalLanguageUpdated();
+        return true;
     }
 
     public string? GetLocalizedLanguage(string? language, ILanguageBuilder? builder)
