@@ -10,8 +10,8 @@ internal sealed class RigScene : IDisposable
 
     public RigScene()
     {
-        Log.Written += Listen;
         Loop = new GameLoop();
+        Log.Written += Listen;
         RunActionTester? tester = null;
         // It would begin with its own list of scenarios.
         Loop.Scenes.Waking += (_, roots) => (tester = roots.SelectMany(root => root.GetComponentsInChildren<RunActionTester>(true)).First()).Enabled = false;
@@ -43,6 +43,7 @@ internal sealed class RigScene : IDisposable
 
     private void Listen(LogLevel level, string text)
     {
-        if (level == LogLevel.Error && !text.Contains("can't find instanceID: 0")) errors.Add(text);
+        // Other threads may still be busy with what an earlier test saved.
+        if (level == LogLevel.Error && Loop.MainThread.IsCurrent && !text.Contains("can't find instanceID: 0")) errors.Add(text);
     }
 }

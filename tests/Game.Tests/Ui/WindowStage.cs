@@ -66,7 +66,11 @@ public sealed class WindowStage : IUITemplateLoader, IUIInstantiator, IDisposabl
         Loop.Dispose();
     }
 
-    private void Remember(LogLevel level, string message) => Warnings.Add(message);
+    // Other threads may still be busy with what an earlier test saved.
+    private void Remember(LogLevel level, string message)
+    {
+        if (Loop.MainThread.IsCurrent) Warnings.Add(message);
+    }
 }
 
 /// <summary>Tells the stage what happens to it. Transitions end at once unless the test gives it a task.</summary>
