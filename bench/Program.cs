@@ -1,3 +1,5 @@
+using Bench.Start;
+
 namespace Bench;
 
 /// <summary>Runs all benchmarks, or those whose class name contains the first argument.</summary>
@@ -5,6 +7,11 @@ internal static class Program
 {
     private static int Main(string[] args)
     {
+        if (args is [nameof(BareWindow)])
+        {
+            BareWindow.Run();
+            return 0;
+        }
         var chosen = typeof(Program).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark)))
             .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase))

@@ -7,8 +7,6 @@ namespace Bench.Drawing;
 /// <summary>A page like the home screen: a frame of the engine beside a loop that draws the same pictures with the graphics library alone.</summary>
 internal sealed class HomePageBenchmark : IBenchmark
 {
-    private readonly List<(Texture2D Texture, Raylib_cs.Rectangle From, Raylib_cs.Rectangle To, Raylib_cs.Color Color)> draws = [];
-
     public void Run(Measure measure)
     {
         if (!Display.Exists()) return;
@@ -19,10 +17,10 @@ internal sealed class HomePageBenchmark : IBenchmark
         do Frame();
         while (PictureBaker.Current.Pending > 0);
         for (var i = 0; i < 10; i++) Frame();
-        Record();
+        var recorded = new RecordedFrame();
 
-        measure.Compare("Home page, nothing changes", Frame, PlainFrame, 60);
-        measure.Compare("Home page, everything moves", () => { Move(page); Frame(); }, PlainFrame, 60);
+        measure.Compare("Home page, nothing changes", Frame, recorded.Draw, 60);
+        measure.Compare("Home page, everything moves", () => { Move(page); Frame(); }, recorded.Draw, 60);
 
         void Frame()
         {
@@ -43,41 +41,5 @@ internal sealed class HomePageBenchmark : IBenchmark
     {
         var away = MathF.Sin((float)Time.Now * 5) * 20;
         foreach (var child in page.Owner.Children) child.Transform.LocalPosition += new Vector3(away, away, 0) * 0.01f;
-    }
-
-    private void Record()
-    {
-        var batcher = RenderPipeline.Current.Batcher;
-        batcher.Watcher = (corners, runs) =>
-        {
-            for (var i = 0; i < runs.Count; i++)
-                for (var quad = runs[i].First; quad < (i + 1 < runs.Count ? runs[i + 1].First : corners.Length / 4); quad++) Add(runs[i].Texture, corners.Slice(quad * 4, 4));
-        };
-        RenderPipeline.Current.Run();
-        batcher.Watcher = null;
-    }
-
-    private void Add(Texture texture, ReadOnlySpan<BatchVertex> corners)
-    {
-        var (low, high) = (Window(corners[0].Position), Window(corners[2].Position));
-        var (from, to) = (corners[3].TexCoord, corners[1].TexCoord);
-        var color = corners[0].Color;
-        draws.Add((
-            new Texture2D { Id = texture.Id, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 },
-            new Raylib_cs.Rectangle(from.X * texture.Width, from.Y * texture.Height, (to.X - from.X) * texture.Width, (to.Y - from.Y) * texture.Height),
-            new Raylib_cs.Rectangle(low.X, high.Y, high.X - low.X, low.Y - high.Y),
-            new Raylib_cs.Color((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24))));
-
-        static Vector2 Window(Vector3 place) => Screen.ToWindow(new Vector2(place.X, place.Y));
-    }
-
-    private void PlainFrame()
-    {
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
-        Raylib.BeginBlendMode(Raylib_cs.BlendMode.AlphaPremultiply);
-        foreach (var (texture, from, to, color) in draws) Raylib.DrawTexturePro(texture, from, to, Vector2.Zero, 0, color);
-        Raylib.EndBlendMode();
-        Raylib.EndDrawing();
     }
 }

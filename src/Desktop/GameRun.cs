@@ -1,8 +1,10 @@
+using System.Diagnostics;
 using Engine;
 using Engine.Container;
 using Game.Accounts;
 using Game.App;
 using Game.Core;
+using Game.Ui;
 using LocalServer;
 
 namespace Desktop;
@@ -70,6 +72,10 @@ internal sealed class GameRun : IDisposable
         // Who listens for the focus exists only now.
         await Wait.NextFrame();
         loop.RaiseFocus(true);
+
+        await Wait.Until(static () => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
+        using var process = Process.GetCurrentProcess();
+        Log.Info($"Home screen {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s after the start, {process.WorkingSet64 >> 20} MB.");
     }
 
     public void Dispose()
