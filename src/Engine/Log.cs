@@ -10,6 +10,9 @@ public static class Log
     /// <summary>Every line goes here; tests listen, the desktop program writes a file. Called under a lock, on the caller's thread.</summary>
     public static event Action<LogLevel, string>? Written;
 
+    /// <summary>Every exception that is reported here, for whoever collects them. Called on the thread that reports.</summary>
+    public static event Action<Exception>? ExceptionReported;
+
     public static void Info(string message) => Write(LogLevel.Info, message);
 
     public static void Warning(string message) => Write(LogLevel.Warning, message);
@@ -17,7 +20,11 @@ public static class Log
     public static void Error(string message) => Write(LogLevel.Error, message);
 
     /// <summary>Reports a caught exception; <paramref name="where"/> says what was being done.</summary>
-    public static void Exception(Exception exception, string where) => Write(LogLevel.Error, $"{where}: {exception}");
+    public static void Exception(Exception exception, string where)
+    {
+        Write(LogLevel.Error, $"{where}: {exception}");
+        ExceptionReported?.Invoke(exception);
+    }
 
     private static void Write(LogLevel level, string message)
     {

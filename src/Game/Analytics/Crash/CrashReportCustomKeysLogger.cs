@@ -11,6 +11,7 @@ public sealed class CrashReportCustomKeysLogger(ZoStatesManager statesManager, G
 {
     private static string? lastClickedButtonPath;
 
+    private SceneObject? lastSelected;
     private string previousState = "", newState = "";
     private string previousUIState = "", newUIState = "";
 
@@ -32,9 +33,13 @@ public sealed class CrashReportCustomKeysLogger(ZoStatesManager statesManager, G
     private static void Set(string key, object value) =>
         CrashReports.Reporter.SetCustomKey(key, Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
 
-    private static void UpdateLastButton()
+    private void UpdateLastButton()
     {
-        if (EventSystem.Current?.Selected is not { } selected || selected.Path == lastClickedButtonPath) return;
+        var selected = EventSystem.Current?.Selected;
+        // PERF: this runs in every frame, and a path is put together each time.
+        if (selected == lastSelected) return;
+        lastSelected = selected;
+        if (selected is null || selected.Path == lastClickedButtonPath) return;
         lastClickedButtonPath = selected.Path;
         Set("Last Button Clicked", lastClickedButtonPath);
     }
@@ -70,7 +75,7 @@ public sealed class CrashReportCustomKeysLogger(ZoStatesManager statesManager, G
 
     private void OnUIStateUpdated(object? sender, GameUIManager.StateUpdatedEventArgs args)
     {
-        if (args.State != GameUIManager.State.EnteringUIs || args.Components?.FirstOrDefault()?.GetType().Name is not { } name || name == newUIState) return;
+        if (args.State != GameUIManager.State.EnteringUIs || args.Components?.FirstOrDefault()?.Owner.Name is not { } name || name == newUIState) return;
         (previousUIState, newUIState) = (newUIState, name);
         UpdateCrashReportStateKeys();
     }

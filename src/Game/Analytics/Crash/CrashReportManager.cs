@@ -23,7 +23,12 @@ public sealed class CrashReportManager : Component
     private async Task StartAsync()
     {
         var status = await CrashReports.Reporter.CheckAndFixDependenciesAsync();
-        if (status == 0) crashReportCustomKeysLogger.Initialize();
-        else Log.Error($"The crash reporter's dependencies could not be resolved: {status}");
+        if (status != 0)
+        {
+            Log.Error($"The crash reporter's dependencies could not be resolved: {status}");
+            return;
+        }
+        CrashReports.Reporter.Initialize();
+        crashReportCustomKeysLogger.Initialize();
     }
 }

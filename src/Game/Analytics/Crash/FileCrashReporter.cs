@@ -1,0 +1,52 @@
+using Engine;
+
+namespace Game.Analytics;
+
+/// <summary>Writes each failure into a file of the data folder, with the custom keys of that moment.</summary>
+public sealed class FileCrashReporter : ICrashReporter
+{
+    private const int ReportsKept = 20;
+
+    private readonly Lock gate = new();
+    private readonly SortedDictionary<string, string> keys = [];
+
+    // What fails in every frame is written once.
+    private readonly HashSet<string> reported = [];
+    private bool isInitialized;
+
+    private static string Folder => Path.Combine(Engine.App.DataFolder, "crashes");
+
+    public Task<int> CheckAndFixDependenciesAsync() => Task.FromResult(0);
+
+    public void Initialize()
+    {
+        if (isInitialized) return;
+        isInitialized = true;
+        Log.ExceptionReported += LogException;
+        AppDomain.CurrentDomain.UnhandledException += (_, e) => LogException((Exception)e.ExceptionObject);
+    }
+
+    public void SetCustomKey(string key, string value)
+    {
+        lock (gate) keys[key] = value;
+    }
+
+    public void LogException(Exception exception)
+    {
+        var text = exception.ToString();
+        lock (gate)
+        {
+            if (reported.Count == ReportsKept || !reported.Add(text)) return;
+            try
+            {
+                var lines = keys.Select(k => $"{k.Key}: {k.Value}").Prepend($"Version: {Engine.App.Version}").Append("").Append(text);
+                SafeFile.WriteAllText(Path.Combine(Folder, $"{TimeProvider.System.GetUtcNow():yyyyMMdd-HHmmss-fffffff}.txt"), string.Join('\n', lines));
+                foreach (var old in Directory.GetFiles(Folder).Order().SkipLast(ReportsKept)) File.Delete(old);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"The crash report could not be written: {e.Message}");
+            }
+        }
+    }
+}
