@@ -1,5 +1,6 @@
 using Dravik.UserProto;
 using Engine;
+using Game.Core;
 using Game.Net;
 
 namespace Game.Analytics;
@@ -9,7 +10,10 @@ public sealed class RetentionTracker
 {
     private const string SessionCountKey = "session_count", FirstSessionKey = "retention_d0_date", LastSessionKey = "retention_last_session_date";
 
-    public void Construct(DravikComm dravikComm) => dravikComm.AddMessageListener<CreateSessionResponse>(_ => BeginSession());
+    public void Construct(DravikComm dravikComm) => dravikComm.AddMessageListener<CreateSessionResponse>(OnCreateSessionResponse);
+
+    // In the next frame: who a new player is becomes known from the same message.
+    private void OnCreateSessionResponse(CreateSessionResponse response) => EngineThreadDispatcher.Invoke(BeginSession, false);
 
     public void BeginSession()
     {

@@ -27,7 +27,7 @@ public sealed class SessionTimeTracker : IDisposable
 
     public void Dispose() => timer?.Dispose();
 
-    internal void OnTimerElapsed()
+    private void OnTimerElapsed()
     {
         var total = StatsTrackerPersistence.Get(TotalKey, 0L) + 60;
         StatsTrackerPersistence.Set(TotalKey, total);
