@@ -11,8 +11,8 @@ public abstract class AttributionManager<T> : SingletonBehaviour<T> where T : At
 
     private AttributionImplementation? implementation;
 
-    /// <summary>The service's component; on a desktop there is none, and only the log hears of anything.</summary>
-    public static IAttributionSdk? Sdk { get; set; }
+    /// <summary>The service's component.</summary>
+    public static IAttributionSdk Sdk { get; set; } = new LocalAttributionSdk();
 
     protected abstract bool IsInLiveEnvironment { get; }
     protected abstract float PurchaseVerificationTimeoutSeconds { get; }
@@ -45,7 +45,7 @@ public abstract class AttributionManager<T> : SingletonBehaviour<T> where T : At
     protected void Initialize(string androidPublicKey, string iOSAppId, string userId)
     {
         if (implementation is not null) return;
-        implementation = IsInLiveEnvironment && Sdk is { } sdk ? new EngineSdkAttributionImplementation(sdk) : new FakeAttributionImplementation();
+        implementation = IsInLiveEnvironment ? new EngineSdkAttributionImplementation(Sdk) : new FakeAttributionImplementation();
         if (userId.Length > 0) implementation.SetUserId(userId);
         implementation.Initialize(new AttributionInitializationData(
             devKey, androidPublicKey, iOSAppId, GetComponent<AttributionCallbackReceiver>()!, IsInLiveEnvironment, GameCallbacksDelegate,

@@ -4,8 +4,8 @@ using Game.Core;
 
 namespace Game.Analytics;
 
-/// <summary>The events that the company's games send in common: login, the tutorial's end, a long time of play.</summary>
-public abstract class SharedAttributionManager<T> : AttributionManager<T>, GameCallbacksDelegate where T : SharedAttributionManager<T>
+/// <summary>The events that the company's games send in common: login, the tutorial's end, a long time of play, purchases.</summary>
+public abstract partial class SharedAttributionManager<T> : AttributionManager<T>, GameCallbacksDelegate where T : SharedAttributionManager<T>
 {
     private const int TimeToSendSession = 4500, TimeToSendFasterSession = 300, SessionStep = 60;
 
@@ -34,9 +34,6 @@ public abstract class SharedAttributionManager<T> : AttributionManager<T>, GameC
 
     public void OnTutorialCompleted() => TrackOnce(SaveData.TutorialCompletedEventData, "TrackTutorialCompleted", "tutorial_completed", NoParameters);
 
-    public virtual void OnPurchaseVerificationResult(string productId, bool success, string? result) =>
-        AttributionLogger.Log($"OnPurchaseVerificationResult - productId: {productId}, success: {success}, result:{result}");
-
     public virtual void OnConversionDataSuccess(string conversionData) => StartRoutine(ReportConversion(conversionData));
 
     public virtual void OnConversionDataFail(string error) => AttributionLogger.Log("OnConversionDataError: " + error);
@@ -47,8 +44,12 @@ public abstract class SharedAttributionManager<T> : AttributionManager<T>, GameC
 
     protected abstract void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network);
 
-    protected override void OnStarted() => EventDispatcher.GlobalInstance.AddSubscriber(
-        ServerResponse.EventDispatcherEventName, (_, arguments) => OnOberranResponseReceived(arguments), this, ThreadPreference.MainThread);
+    protected override void OnStarted()
+    {
+        EventDispatcher.GlobalInstance.AddSubscriber(
+            ServerResponse.EventDispatcherEventName, (_, arguments) => OnOberranResponseReceived(arguments), this, ThreadPreference.MainThread);
+        ZoDebugger.Register(this);
+    }
 
     protected override void OnDestroyed()
     {
@@ -71,6 +72,7 @@ public abstract class SharedAttributionManager<T> : AttributionManager<T>, GameC
         {
             var current = UserService.UserData?.UserId;
             if (string.IsNullOrEmpty(current) || current == saveDataOwner) return attributionSaveData;
+            if (saveDataOwner is not null) attributionSaveData.Save(saveDataOwner);
             // What was begun before anybody was known goes to the first player, unless he has a record already.
             if (AttributionSaveData.Load(current) is { } stored) attributionSaveData = stored;
             else if (saveDataOwner is not null) attributionSaveData = new AttributionSaveData();
@@ -118,8 +120,8 @@ public abstract class SharedAttributionManager<T> : AttributionManager<T>, GameC
     private IEnumerator ReportConversion(string conversionData)
     {
         AttributionLogger.Log("OnConversionDataSuccess: " + conversionData);
-        var data = Sdk?.ParseConversionData(conversionData);
-        string? Value(string key) => data?.GetValueOrDefault(key)?.ToString();
+        var data = Sdk.ParseConversionData(conversionData);
+        string? Value(string key) => data.GetValueOrDefault(key)?.ToString();
         yield return new WaitUntil(() => Oberran.Instance.Started);
         ReportUaTrackerEvent(Value("adset"), Value("adgroup_id") ?? "ad_id_test", Value("campaign"), Value("media_source") ?? "organic");
     }

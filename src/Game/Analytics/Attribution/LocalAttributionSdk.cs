@@ -1,0 +1,41 @@
+using Engine;
+using Rules;
+
+namespace Game.Analytics;
+
+/// <summary>Stands in for the service on this machine: what it would send goes into the log, and every receipt is good.</summary>
+public sealed class LocalAttributionSdk : IAttributionSdk
+{
+    public void SetDebug(bool enabled) { }
+
+    public void Initialize(string devKey, string iOSAppId, AttributionCallbackReceiver receiver) { }
+
+    public void Start() { }
+
+    public void StartAdRevenue() { }
+
+    public void SetCustomerUserId(string userId) { }
+
+    public void SendEvent(string name, IReadOnlyDictionary<string, string> parameters) => Log.Info($"Attribution: {name} {Json.Serialize(parameters)}");
+
+    public void ValidateAndSendPurchase(
+        string publicKey, string signature, string purchaseData, string price, string currency, IReadOnlyDictionary<string, string>? parameters,
+        AttributionCallbackReceiver receiver)
+    {
+        Log.Info($"Attribution: a purchase for {price} {currency}");
+        receiver.didFinishValidateReceipt("{}");
+    }
+
+    public void LogAdRevenue(
+        string network, AttributionMediationNetwork mediation, double amount, string currency, IReadOnlyDictionary<string, string> parameters) =>
+        Log.Info($"Attribution: advertising brought {amount} {currency}");
+
+    public void AttributeAndOpenStore(string appId, string campaign, IReadOnlyDictionary<string, string> userParams, AttributionCallbackReceiver receiver) =>
+        Log.Info($"Attribution: the store page of {appId} is asked for");
+
+    public void RecordCrossPromoteImpression(string appId, string campaign, IReadOnlyDictionary<string, string> userParams) =>
+        Log.Info($"Attribution: {appId} was advertised");
+
+    public IReadOnlyDictionary<string, object?> ParseConversionData(string conversionData) =>
+        Json.Deserialize(conversionData) as IReadOnlyDictionary<string, object?> ?? new Dictionary<string, object?>();
+}

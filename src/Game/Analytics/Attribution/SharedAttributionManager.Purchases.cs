@@ -1,0 +1,44 @@
+using System.Globalization;
+using Game.Core;
+
+namespace Game.Analytics;
+
+/// <summary>Purchases are reported once the service has verified their receipts.</summary>
+public abstract partial class SharedAttributionManager<T>
+{
+    // What was paid, by product, until the verification's result is there.
+    private readonly Dictionary<string, (double Price, string CurrencyCode)> prices = [];
+
+    /// <summary>For the store, whenever a new purchase is complete.</summary>
+    /// <param name="extraParams">The receipt as "googlePurchaseData" and "googlePurchaseSignature"; never logged.</param>
+    public void TrackPurchase(string productId, double price, string currencyCode, GenericParameters extraParams)
+    {
+        AttributionLogger.Log($"TrackPurchase - shouldTrack: {IsInLiveEnvironment}, shouldValidate: {IsInLiveEnvironment}, productid: {productId}, price: {price}, currencyCode: {currencyCode}");
+        if (!IsInLiveEnvironment) return;
+        prices[productId] = (price, currencyCode);
+        ValidateAndSendInAppPurchase(productId, price, currencyCode, extraParams);
+    }
+
+    public virtual void OnPurchaseVerificationResult(string productId, bool success, string? result)
+    {
+        AttributionLogger.Log($"OnPurchaseVerificationResult - productId: {productId}, success: {success}, result:{result}");
+        prices.Remove(productId, out var paid);
+        if (success) TrackValidatedPurchase(productId, paid.CurrencyCode, paid.Price);
+        else TrackNotValidatedPurchase(productId, result);
+    }
+
+    private void TrackValidatedPurchase(string productId, string currencyCode, double price)
+    {
+        AttributionLogger.Log($"TrackValidatedPurchase - productId: {productId}, currencyCode: {currencyCode}, price: {price}");
+        TrackCustomEvent("purchase_verified", new Dictionary<string, string>
+        {
+            ["product_id"] = productId, ["currency_code"] = currencyCode, ["price"] = price.ToString("F2", CultureInfo.InvariantCulture),
+        });
+    }
+
+    private void TrackNotValidatedPurchase(string productId, string? error)
+    {
+        AttributionLogger.Log($"TrackNotValidatedPurchase - productId: {productId}, error: {error}");
+        TrackCustomEvent("purchase_not_verified", new Dictionary<string, string> { ["product_id"] = productId, ["error"] = error ?? "unknown" });
+    }
+}
