@@ -10,11 +10,12 @@ namespace Desktop;
 /// <summary>Leads what the game reports to the player's own server. Nothing leaves the machine.</summary>
 public static class LocalTelemetry
 {
+    private const int LongestAnswer = 1024 * 1024;
+
     public static void SendTo(GameServer server)
     {
         var client = CreateClient(server);
-        var keys = new EnvironmentProperties(server.TelemetryKeys.ApiKey, server.TelemetryKeys.HmacKey);
-        foreach (var environment in new[] { "production", "staging" }) EnvironmentsDefinition.Set(environment, keys);
+        foreach (var (environment, keys) in server.TelemetryKeys) EnvironmentsDefinition.Set(environment, new EnvironmentProperties(keys.ApiKey, keys.HmacKey));
         Oberran.Http = Reporter.Http = OberranDatadog.Http = client;
         Oberran.BaseDomain = $".{GameServer.AnalyticsDomain}:{server.TelemetryPort}";
         DatadogManager.EndpointOverride = OberranDatadogReporter.Endpoint = $"https://metrics{Oberran.BaseDomain}/client_metrics";
@@ -47,6 +48,6 @@ public static class LocalTelemetry
         },
     })
     {
-        Timeout = TimeSpan.FromSeconds(20),
+        Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = LongestAnswer,
     };
 }

@@ -39,7 +39,7 @@ public sealed class GameServer : IAsyncDisposable
         matches = new MatchServer(world);
         messages = new MessageTable(world, new Matchmaking(world, matches));
         listener = new Listener(settings.Address, settings.Port, ServeAsync);
-        TelemetryKeys = TelemetryKeys.LoadOrCreate(settings.DataFolder);
+        TelemetryKeys = Telemetry.TelemetryKeys.LoadOrCreate(settings.DataFolder);
         web = new WebServer(world, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys));
         Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
         Address = (settings.Address.Equals(IPAddress.Any) ? FindOwnAddress() : settings.Address).ToString();
@@ -61,7 +61,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Without its private key.</summary>
     public X509Certificate2 Certificate { get; }
 
-    public TelemetryKeys TelemetryKeys { get; }
+    /// <summary>By environment.</summary>
+    public IReadOnlyDictionary<string, TelemetryKeys> TelemetryKeys { get; }
 
     /// <summary>Sells what costs money in the game's shop.</summary>
     public ReceiptStore Store => world.Receipts;

@@ -10,7 +10,7 @@ public class TelemetryTests
     public async Task OnlySignedEventsAreKeptAndTheAnswerBringsTheUsersProperties()
     {
         await using var test = await TestServer.StartAsync();
-        var (events, keys) = (Path.Combine(test.Folder, "telemetry", "events"), test.Server.TelemetryKeys);
+        var (events, keys) = (Path.Combine(test.Folder, "telemetry", "events"), test.Server.TelemetryKeys["staging"]);
         const string Body = """{"global_parameters":{},"events":{"client_init":[{"a":1}]}}""";
         Assert.Equal(HttpStatusCode.Unauthorized, (await SendAsync(Body, keys.ApiKey, "wrong")).StatusCode);
         Assert.Equal(HttpStatusCode.Unauthorized, (await SendAsync(Body, "wrong", keys.HmacKey)).StatusCode);

@@ -45,6 +45,8 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public (int Width, int Height) WindowSize { get; private set; }
 
+    public (int Width, int Height) ScreenSize => (Raylib.GetMonitorWidth(Raylib.GetCurrentMonitor()), Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()));
+
     public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
 
     public string Clipboard

@@ -6,6 +6,9 @@ public interface IHost
     /// <summary>Width and height of the window in pixels.</summary>
     (int Width, int Height) WindowSize { get; }
 
+    /// <summary>Width and height of the monitor in pixels.</summary>
+    (int Width, int Height) ScreenSize { get; }
+
     int RefreshRate { get; }
 
     /// <summary>Copies what the input devices did since the last frame.</summary>
@@ -21,6 +24,8 @@ public interface IHost
 public sealed class HeadlessHost : IHost
 {
     public (int Width, int Height) WindowSize { get; set; } = (1080, 1920);
+
+    public (int Width, int Height) ScreenSize => (1080, 1920);
 
     public int RefreshRate => 60;
 

@@ -2,11 +2,12 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace LocalServer.Telemetry;
 
 /// <summary>Takes in what the game reports, keeps the latest of it in readable files, and sends nothing on.</summary>
-internal sealed class TelemetryService(string folder, TelemetryKeys keys)
+internal sealed class TelemetryService(string folder, IReadOnlyDictionary<string, TelemetryKeys> keys)
 {
     private const int LargestBody = 1024 * 1024;
     private const int PackagesKept = 200;
@@ -25,7 +26,7 @@ internal sealed class TelemetryService(string folder, TelemetryKeys keys)
     /// <summary>Events of the analytics client, with the key and a checksum over them.</summary>
     public async Task<IResult> ReceiveEvents(HttpRequest request)
     {
-        if (await ReadBody(request) is not { } body) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        var body = await ReadBody(request);
         if (!IsSigned(request, body)) return Results.Unauthorized();
         if (!IsObject(body)) return Results.BadRequest("The events are no JSON object.");
         lock (gate)
@@ -40,7 +41,7 @@ internal sealed class TelemetryService(string folder, TelemetryKeys keys)
     /// <summary>One sample of the client's metrics.</summary>
     public async Task<IResult> ReceiveMetric(HttpRequest request)
     {
-        if (await ReadBody(request) is not { } body) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        var body = await ReadBody(request);
         if (!IsObject(body)) return Results.BadRequest("The sample is no JSON object.");
         lock (gate)
         {
@@ -66,21 +67,20 @@ internal sealed class TelemetryService(string folder, TelemetryKeys keys)
 
     private bool IsSigned(HttpRequest request, string body)
     {
+        if (keys.Values.FirstOrDefault(pair => pair.ApiKey == request.Headers["apikey"]) is not { } sender) return false;
         // The sender's protocol knows no other hash.
-        var expected = HMACSHA1.HashData(Encoding.UTF8.GetBytes(keys.HmacKey), Encoding.UTF8.GetBytes(body));
+        var expected = HMACSHA1.HashData(Encoding.UTF8.GetBytes(sender.HmacKey), Encoding.UTF8.GetBytes(body));
         var given = new byte[expected.Length];
-        return request.Headers["apikey"] == keys.ApiKey
-            && Convert.TryFromBase64String(request.Headers["checksum"].ToString(), given, out var length) && length == expected.Length
+        return Convert.TryFromBase64String(request.Headers["checksum"].ToString(), given, out var length) && length == expected.Length
             && CryptographicOperations.FixedTimeEquals(expected, given);
     }
 
-    private static async Task<string?> ReadBody(HttpRequest request)
+    /// <summary>The web server refuses what is longer.</summary>
+    private static async Task<string> ReadBody(HttpRequest request)
     {
-        if (request.ContentLength > LargestBody) return null;
-        using var reader = new StreamReader(request.Body, Encoding.UTF8);
-        var buffer = new char[LargestBody];
-        var length = await reader.ReadBlockAsync(buffer);
-        return length < LargestBody ? new string(buffer, 0, length) : null;
+        request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LargestBody;
+        using var reader = new StreamReader(request.Body);
+        return await reader.ReadToEndAsync();
     }
 
     private static bool IsObject(string text)

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json.Nodes;
 using Engine;
 using Game.Analytics;
 using Game.Core;
@@ -7,19 +8,6 @@ namespace Game.Tests.Analytics;
 
 public class OberranTests : IDisposable
 {
-    private sealed class Service(Queue<(HttpStatusCode Status, string Answer)> answers) : HttpMessageHandler
-    {
-        public readonly List<string> Bodies = [];
-
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
-        {
-            var body = await request.Content!.ReadAsStringAsync(cancellationToken);
-            lock (Bodies) Bodies.Add(body);
-            var (status, answer) = answers.Count > 1 ? answers.Dequeue() : answers.Peek();
-            return new HttpResponseMessage(status) { Content = new StringContent(answer) };
-        }
-    }
-
     private readonly string formerFolder = Engine.App.DataFolder;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly GameLoop loop = new();
@@ -35,9 +23,9 @@ public class OberranTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    private Service Start(params (HttpStatusCode, string)[] answers)
+    private FakeService Start(params (HttpStatusCode, string)[] answers)
     {
-        var service = new Service(new Queue<(HttpStatusCode, string)>(answers));
+        var service = new FakeService(answers);
         Oberran.Http = new HttpClient(service);
         Oberran.BaseDomain = ".analytics.localhost";
         client.Setup(new EnvironmentProperties("key", "secret"), "u1", "s1");
@@ -51,12 +39,13 @@ public class OberranTests : IDisposable
     [InlineData(HttpStatusCode.BadRequest, "no", false)]
     [InlineData(HttpStatusCode.ServiceUnavailable, "", true)]
     [InlineData(HttpStatusCode.OK, "<html>", false)]
+    [InlineData(HttpStatusCode.OK, """{ "content": "\u00" }""", false)]
     [InlineData(HttpStatusCode.OK, """{ "content": [ 7, { "type": "unheard_of" } ] }""", false)]
     public void WhateverTheServiceAnswersOnlyItsOwnFaultsKeepEvents(HttpStatusCode status, string answer, bool kept)
     {
         var service = Start((status, answer));
         client.Queue("client_init", """{"a":1}""");
-        Assert.True(loop.RunUntil(() => { lock (service.Bodies) return service.Bodies.Count == 1; }, limit: 30, realTime: true));
+        Assert.True(loop.RunUntil(() => service.Bodies.Length == 1, limit: 30, realTime: true));
         client.Stop();
         Assert.Equal(kept, Saved.Contains("client_init"));
     }
@@ -70,6 +59,41 @@ public class OberranTests : IDisposable
         client.Stop();
         Assert.Contains("even", Saved);
         Assert.DoesNotContain("odd", Saved);
+    }
+
+    [Theory]
+    [InlineData("half a fi")]
+    [InlineData("""["\u00"]""")]
+    [InlineData("""[7, {}, { "globalParametersJson": "{}", "type": "odd", "json": "[]", "timeCreated": 1e300 }]""")]
+    public void DamagedFilesCostOnlyWhatTheyHold(string text)
+    {
+        Start((HttpStatusCode.OK, "{}"));
+        client.Stop();
+        foreach (var file in new[] { "Oberran.data", "SCP.data" }) File.WriteAllText(Path.Combine(folder, file), text);
+        client.Start();
+        Assert.True(client.Started);
+        Assert.True(client.Queue("even", "{}"));
+        client.Stop();
+        Assert.Single(JsonNode.Parse(Saved)!.AsArray());
+
+        var contents = new ServerContentPersistence(folder, client);
+        contents.OnServerResponse(new ServerResponse("u1", [new UserProperty("offers", "b")], new HashSet<string>()));
+        Assert.Equal("""{"u1":[{"type":"user_property","name":"offers","value":"b"}]}""", File.ReadAllText(Path.Combine(folder, "SCP.data")));
+    }
+
+    [Fact]
+    public void AnAnswerToTheBeginOfASessionForgetsThePropertiesThatItDoesNotBring()
+    {
+        Start((HttpStatusCode.OK, "{}"));
+        List<string> heard = [];
+        EventDispatcher.GlobalInstance.AddSubscriber(
+            "user_property", (_, arguments) => heard.Add(arguments[0] is UserProperty { Active: true } p ? $"{p.Name}={p.Value}" : "gone"), this, ThreadPreference.MainThread);
+        var contents = new ServerContentPersistence(folder, client);
+        contents.OnServerResponse(new ServerResponse("u1", [new UserProperty("offers", "a"), new UserProperty("pace", "fast")], new HashSet<string>()));
+        contents.OnServerResponse(new ServerResponse("u1", [new UserProperty("offers", "b")], new HashSet<string> { "client_init" }));
+        contents.OnServerResponse(new ServerResponse("u2", [new UserProperty("offers", "c")], new HashSet<string>()));
+        EventDispatcher.GlobalInstance.RemoveSubscriber(this);
+        Assert.Equal(["offers=a", "pace=fast", "offers=b", "gone"], heard);
     }
 
     [Fact]

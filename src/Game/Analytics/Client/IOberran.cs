@@ -18,7 +18,7 @@ public interface IOberran
     void Stop();
 
     /// <summary>Sends one event by itself and reports the outcome.</summary>
-    void TransmitWithResponse(string eventType, string json, Action<TransmitResponse>? transmitResponseDelegate);
+    void TransmitWithResponse(string eventType, string json, TransmitResponseCallback? transmitResponseDelegate);
 
     /// <summary>False when the event could not be made.</summary>
     bool Queue(string eventType, string json);
@@ -38,6 +38,8 @@ public enum TransmitResponseError
 {
     None, FailedToParseResponseFromServer, FailedToTransmit, InvalidRequest, FailedToTransmitPendingUserId, FailedToCreateEventBeforeTransmitting,
 }
+
+public delegate void TransmitResponseCallback(TransmitResponse response);
 
 public sealed record TransmitResponse(TransmitResponseError Error, ServerResponse? Response = null);
 

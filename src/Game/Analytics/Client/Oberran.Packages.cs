@@ -13,7 +13,7 @@ public sealed partial class Oberran
     private async Task TimerExpired()
     {
         Logger.Info("Timer expired, transmitting", true);
-        if (IsPendingUserId)
+        if (isPendingUserId)
         {
             Logger.Info("Cannot transmit yet because final userId hasn't been set.");
             return;
@@ -30,7 +30,7 @@ public sealed partial class Oberran
     }
 
     // Events of one package share their global parameters and their key.
-    private QueuedEvent[]? ExtractPackageFromEvents(int maxEvents)
+    private Event[]? ExtractPackageFromEvents(int maxEvents)
     {
         lock (events)
         {
@@ -38,18 +38,18 @@ public sealed partial class Oberran
             var count = 1;
             while (count < Math.Min(maxEvents, events.Count) && events[count].GlobalParametersJson == events[0].GlobalParametersJson
                 && events[count].ApiKey == events[0].ApiKey) count++;
-            QueuedEvent[] package = [.. events.Take(count)];
+            Event[] package = [.. events.Take(count)];
             events.RemoveRange(0, count);
             return package;
         }
     }
 
-    private void Requeue(QueuedEvent[] package)
+    private void Requeue(Event[] package)
     {
         lock (events) events.InsertRange(0, package);
     }
 
-    private async Task Transmit(QueuedEvent[] package, Action<TransmitResponse>? callback)
+    private async Task Transmit(Event[] package, TransmitResponseCallback? callback)
     {
         Array.Sort(package, static (a, b) => string.Compare(a.Type, b.Type, StringComparison.InvariantCulture));
         var globals = package[0].GlobalParametersJson;
@@ -57,8 +57,9 @@ public sealed partial class Oberran
         if (string.IsNullOrEmpty(userId)) userId = UserId;
         if (userId == PendingUserIdTag)
         {
-            if (IsPendingUserId)
+            if (isPendingUserId)
             {
+                Logger.Info($"Requeueing events instead of transmitting, because userId is pending: {package.Length}");
                 Requeue(package);
                 return;
             }
@@ -69,18 +70,22 @@ public sealed partial class Oberran
 
         var body = BuildBody(package, globals);
         Logger.Info("Event package is " + body);
+        string answer;
+        int status;
         try
         {
-            var (answer, status) = await SendEventPackage(package[0], body);
-            HandleAnswer(package, callback, userId ?? "", body, answer, status);
+            (answer, status) = await SendEventPackage(package[0], body);
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException)
+        // Whatever it was, the events have not arrived.
+        catch (Exception e)
         {
             if (e.InnerException is SocketException) Logger.Info("Unable to reach Oberran server, going to requeue events from request body: " + body);
             else Logger.Error($"Exception caught during event transmission, going to requeue events from request body: {body}. For more information check exception: {e}");
-            callback?.Invoke(new TransmitResponse(TransmitResponseError.FailedToTransmit));
             Requeue(package);
+            callback?.Invoke(new TransmitResponse(TransmitResponseError.FailedToTransmit));
+            return;
         }
+        HandleAnswer(package, callback, userId ?? "", body, answer, status);
     }
 
     private static string WithUserId(string globals, string? userId)
@@ -92,7 +97,7 @@ public sealed partial class Oberran
     }
 
     /// <summary>Milliseconds here count from the year 1. The events' own JSON goes in as it stands.</summary>
-    internal static string BuildBody(QueuedEvent[] package, string globals)
+    private static string BuildBody(Event[] package, string globals)
     {
         var now = Engine.Time.UtcNow.Ticks;
         var body = new StringBuilder(globals.Length + package.Sum(e => e.Json.Length + 256));
@@ -106,30 +111,34 @@ public sealed partial class Oberran
             type = e.Type;
             var age = (now - e.TimeCreated) / TimeSpan.TicksPerMillisecond;
             body.Append(CultureInfo.InvariantCulture, $"{{\"timestamp\":{e.TimeCreated / TimeSpan.TicksPerMillisecond},\"event_age\":{age}");
-            var members = e.Json.AsSpan(e.Brace + 1);
-            body.Append(members.TrimStart().StartsWith("}") ? "}" : "," + members.ToString());
+            var members = e.Json.AsSpan(e.Brace + 1).TrimStart();
+            if (members.IsEmpty || members[0] == '}') body.Append('}');
+            else body.Append(',').Append(members);
         }
         return body.Append("]}}").ToString();
     }
 
-    internal static string Checksum(string data, string hmacSecret) =>
+    private static string Checksum(string data, string hmacSecret) =>
         Convert.ToBase64String(HMACSHA1.HashData(Encoding.UTF8.GetBytes(hmacSecret), Encoding.UTF8.GetBytes(data)));
 
-    private async Task<(string Answer, int Status)> SendEventPackage(QueuedEvent first, string body)
+    private async Task<(string Answer, int Status)> SendEventPackage(Event first, string body)
     {
         var apiKey = first.ApiKey ?? environmentProperties?.ApiKey ?? "";
         using var request = new HttpRequestMessage(HttpMethod.Post, $"https://{apiKey}{BaseDomain}") { Content = new StringContent(body, Encoding.UTF8) };
         request.Headers.TryAddWithoutValidation("Accept", "application/json");
         request.Headers.TryAddWithoutValidation("apikey", apiKey);
         request.Headers.TryAddWithoutValidation("checksum", Checksum(body, first.HmacKey ?? environmentProperties?.HmacKey ?? ""));
+        Logger.Info("Added headers to the request:" + string.Concat(request.Headers.Select(header => $" {{{header.Key} }}")));
+        Logger.Info("Making HTTP request");
         using var response = await NetworkRequestEvents.Send(Http, request, ShouldPublishHttpRequestInfo, stopping.Token);
         var status = (int)response.StatusCode;
         OberranDatadogReporter.Instance.SendCounterMetric(
             "evt_http_req_status", SampleRate.OnePercent, [OberranDatadog.Tag("status_code", status.ToString(CultureInfo.InvariantCulture))], 1);
-        return (await response.Content.ReadAsStringAsync(), status);
+        // Not as text: the answer may claim an encoding that does not exist.
+        return (Encoding.UTF8.GetString(await response.Content.ReadAsByteArrayAsync()), status);
     }
 
-    private void HandleAnswer(QueuedEvent[] package, Action<TransmitResponse>? callback, string userId, string body, string answer, int status)
+    private void HandleAnswer(Event[] package, TransmitResponseCallback? callback, string userId, string body, string answer, int status)
     {
         void Report(TransmitResponseError error) => EngineThreadDispatcher.Invoke(() => callback?.Invoke(new TransmitResponse(error)), true);
 
@@ -137,7 +146,7 @@ public sealed partial class Oberran
         {
             case 2:
                 Logger.Info("Server response received with success: " + answer);
-                ProcessAccepted(callback, ProcessServerResponse(Json.Deserialize(answer), package.Select(e => e.Type).ToHashSet(), userId));
+                ProcessAccepted(callback, ProcessServerResponse(answer, package.Select(e => e.Type).ToHashSet(), userId));
                 break;
             case 4:
                 Logger.Error($"Http request was rejected by the server, resulting in the error status code:{status}, going to skip response processing, and discard the events. Request body: with body {body}");
@@ -156,7 +165,7 @@ public sealed partial class Oberran
         }
     }
 
-    private void ProcessAccepted(Action<TransmitResponse>? callback, ServerResponse? response) => EngineThreadDispatcher.Invoke(() =>
+    private void ProcessAccepted(TransmitResponseCallback? callback, ServerResponse? response) => EngineThreadDispatcher.Invoke(() =>
     {
         if (response is null)
         {
@@ -168,11 +177,16 @@ public sealed partial class Oberran
         Logger.Info($"Dispatched oberran response for {response.OriginClientEvents.Count} client events with {response.Contents.Count} server contents");
     }, true);
 
-    private ServerResponse? ProcessServerResponse(object? answer, IReadOnlySet<string> originClientEvents, string userId)
+    private ServerResponse? ProcessServerResponse(string answer, IReadOnlySet<string> originClientEvents, string userId)
     {
-        if (answer is not IReadOnlyDictionary<string, object?> members)
+        IReadOnlyDictionary<string, object?> members;
+        try
         {
-            Logger.Error("Caught the following exception during ProcessServerResponse: the answer is not a JSON object");
+            members = Json.Deserialize(answer) as IReadOnlyDictionary<string, object?> ?? throw new FormatException("The answer is not a JSON object.");
+        }
+        catch (FormatException e)
+        {
+            Logger.Error($"Caught the following exception during ProcessServerResponse: {e.Message}");
             return null;
         }
         var contents = new List<ServerContent>();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Rules;
 
@@ -10,7 +11,8 @@ public sealed partial class Oberran
 
     private void Serialize()
     {
-        QueuedEvent[] saved;
+        Logger.Info($"Serializing events to {SavePath}");
+        Event[] saved;
         lock (events)
         {
             saved = [.. events];
@@ -30,15 +32,16 @@ public sealed partial class Oberran
 
     private void Deserialize()
     {
+        Logger.Info($"Deserializing events from {SavePath}");
         if (File.Exists(SavePath))
         {
             try
             {
                 var records = Json.Deserialize(File.ReadAllText(SavePath)) as IEnumerable<object?> ?? [];
-                QueuedEvent[] restored = [.. records.OfType<IReadOnlyDictionary<string, object?>>().Select(CreateEventFromDictionary).OfType<QueuedEvent>()];
+                Event[] restored = [.. records.OfType<IReadOnlyDictionary<string, object?>>().Select(CreateEventFromDictionary).OfType<Event>()];
                 lock (events) events.AddRange(restored);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
             {
                 Logger.Error($"Failed to deserialize {SavePath}: {e.Message}");
             }
@@ -50,21 +53,28 @@ public sealed partial class Oberran
         lock (events) Logger.Info($"{events.Count} events deserialized");
     }
 
-    private static string SerializeEvent(QueuedEvent e) => Json.Serialize(new OrderedDictionary<string, object?>
+    private static string SerializeEvent(Event e) => Json.Serialize(new OrderedDictionary<string, object?>
     {
         ["globalParametersJson"] = e.GlobalParametersJson, ["type"] = e.Type, ["json"] = e.Json, ["timeCreated"] = e.TimeCreated,
     });
 
-    private QueuedEvent? CreateEventFromDictionary(IReadOnlyDictionary<string, object?> record)
+    private Event? CreateEventFromDictionary(IReadOnlyDictionary<string, object?> record)
     {
-        if (record.GetValueOrDefault("globalParametersJson") is string globals && record.GetValueOrDefault("type") is string type
-            && record.GetValueOrDefault("json") is string json && json.Contains('{')
-            && record.GetValueOrDefault("timeCreated") is int or long or double)
+        if (record.GetValueOrDefault("globalParametersJson") is string globals && IsObject(globals)
+            && record.GetValueOrDefault("type") is string type && record.GetValueOrDefault("json") is string json && IsObject(json)
+            && ToTicks(record.GetValueOrDefault("timeCreated")) is { } timeCreated)
         {
-            return new QueuedEvent(globals, type, json, environmentProperties?.ApiKey, environmentProperties?.HmacKey,
-                json.IndexOf('{', StringComparison.Ordinal), Convert.ToInt64(record["timeCreated"], null));
+            return new Event(globals, type, json, environmentProperties?.ApiKey, environmentProperties?.HmacKey,
+                json.IndexOf('{', StringComparison.Ordinal), timeCreated);
         }
         Logger.Error("Failed to parse event, event dictionary may be corrupted: a member is missing or of another kind");
         return null;
     }
+
+    private static long? ToTicks(object? number) => number switch
+    {
+        int or long => Convert.ToInt64(number, CultureInfo.InvariantCulture),
+        double real => (long)real,
+        _ => null,
+    };
 }

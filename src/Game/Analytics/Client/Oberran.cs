@@ -1,5 +1,7 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 using Game.Core;
+using Rules;
 
 namespace Game.Analytics;
 
@@ -19,7 +21,7 @@ public sealed partial class Oberran : IOberran
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(3);
 
     private readonly HashSet<string> vipEvents = ["init", "client_init"];
-    private readonly List<QueuedEvent> events = [];
+    private readonly List<Event> events = [];
     private readonly HashSet<Task> transmissions = [];
     private CancellationTokenSource stopping = new();
     private readonly GlobalParameters globalParameters = new();
@@ -27,6 +29,7 @@ public sealed partial class Oberran : IOberran
     private readonly bool firstRunOnCurrentDevice;
     private EnvironmentProperties? environmentProperties;
     private ServerContentPersistence? serverContentPersistence;
+    private bool isPendingUserId = true;
     private bool isSetup;
 
     internal Oberran()
@@ -56,17 +59,21 @@ public sealed partial class Oberran : IOberran
         set
         {
             globalParameters.UserId = value;
+            isPendingUserId = value == PendingUserIdTag;
             ApplyTimerRule();
             serverContentPersistence?.OnUserIdChanged();
         }
     }
 
-    private bool IsPendingUserId => UserId is null or PendingUserIdTag;
-
     public void Setup(EnvironmentProperties environmentProperties, string userId, string sessionId)
     {
         UserId = userId;
         globalParameters.SessionId = sessionId;
+        Setup(environmentProperties);
+    }
+
+    public void Setup(EnvironmentProperties environmentProperties)
+    {
         this.environmentProperties = environmentProperties;
         if (isSetup) return;
 
@@ -120,7 +127,7 @@ public sealed partial class Oberran : IOberran
             Logger.Error($"Failed to create event {eventType} {json}! Queue failed");
             return false;
         }
-        if (vipEvents.Contains(eventType) && !IsPendingUserId)
+        if (vipEvents.Contains(eventType) && !isPendingUserId)
         {
             Run(() => Transmit([created], null));
             return true;
@@ -132,7 +139,7 @@ public sealed partial class Oberran : IOberran
 
     public bool ShouldQueue(uint queuePercentage) => queuePercentage == 100 || Random.Shared.Next(100) < queuePercentage;
 
-    public void TransmitWithResponse(string eventType, string json, Action<TransmitResponse>? transmitResponseDelegate)
+    public void TransmitWithResponse(string eventType, string json, TransmitResponseCallback? transmitResponseDelegate)
     {
         Logger.Info($"Preparing to transmit event {eventType} {json}", true);
         if (CreateEvent(eventType, json) is not { } created)
@@ -141,7 +148,7 @@ public sealed partial class Oberran : IOberran
             transmitResponseDelegate?.Invoke(new TransmitResponse(TransmitResponseError.FailedToCreateEventBeforeTransmitting));
             return;
         }
-        if (IsPendingUserId)
+        if (isPendingUserId)
         {
             Logger.Info($"User id is pending, going to queue instead of transmit {eventType} {json}.");
             transmitResponseDelegate?.Invoke(new TransmitResponse(TransmitResponseError.FailedToTransmitPendingUserId));
@@ -181,11 +188,11 @@ public sealed partial class Oberran : IOberran
 
     private void ApplyTimerRule()
     {
-        var interval = Started && !IsPendingUserId ? TransmissionInterval : Timeout.Infinite;
+        var interval = Started && !isPendingUserId ? TransmissionInterval : Timeout.Infinite;
         timer.Change(interval, interval);
     }
 
-    private QueuedEvent? CreateEvent(string eventType, string? json)
+    private Event? CreateEvent(string eventType, string? json)
     {
         if (string.IsNullOrEmpty(globalParameters.SessionId)) ReportMissingKey("session_id");
         if (environmentProperties is not null && environmentProperties.HmacKey is null) ReportMissingKey("hmac_key");
@@ -195,25 +202,39 @@ public sealed partial class Oberran : IOberran
             Logger.Error($"Failed to create event {eventType}. Api key was not set");
             return null;
         }
-        // Spliced into the package as it stands: anything but an object would spoil the events beside it.
-        if (json is null || !json.AsSpan().TrimStart().StartsWith("{"))
+        if (!IsObject(json))
         {
             Logger.Error($"Failed to create event {eventType}. The event does not contain a JSON object");
             return null;
         }
-        return new QueuedEvent(
+        return new Event(
             globalParameters.Serialize(), eventType, json, environmentProperties.ApiKey, environmentProperties.HmacKey,
             json.IndexOf('{', StringComparison.Ordinal), Time.UtcNow.Ticks);
     }
 
+    /// <summary>Events are spliced into the package as they stand: anything else would spoil those beside it.</summary>
+    private static bool IsObject([NotNullWhen(true)] string? json) => json.AsSpan().TrimStart().StartsWith("{");
+
     private void OnAnalyticsEvent(object?[] arguments)
     {
-        if (arguments.FirstOrDefault() is not IReadOnlyDictionary<string, object?> message || message.GetValueOrDefault("event_name") is not string name)
+        if (arguments.FirstOrDefault() is not IReadOnlyDictionary<string, object?> message)
         {
-            Logger.Error("Analytics event without a name");
-            return;
+            Logger.Error("The analytics payload is null!");
         }
-        Queue(name, Rules.Json.Serialize(message.GetValueOrDefault("payload")));
+        else if (message.GetValueOrDefault("event_name") is not string { Length: > 0 } name)
+        {
+            Logger.Error("The event type is null or empty!");
+        }
+        else if (!message.TryGetValue("payload", out var payload))
+        {
+            Logger.Error("The event contents are null or empty!");
+        }
+        else
+        {
+            var json = Json.Serialize(payload);
+            Logger.Info($"Queuing event: {json} of type {name}");
+            Queue(name, json);
+        }
     }
 
     private static void ReportMissingKey(string key) => OberranDatadogReporter.Instance.SendCounterMetric(

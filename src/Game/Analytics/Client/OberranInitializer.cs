@@ -11,9 +11,6 @@ public sealed class OberranInitializer : Component
     private static Action? onInitializeCompletedEvent;
     private static bool isInitialized;
 
-    /// <summary>True in builds that are not for players: the client's log is on then.</summary>
-    public static bool IsDebugBuild { get; set; }
-
     /// <summary>Runs the callback once analytics is up. One that comes later runs at once, and again when the next session begins.</summary>
     public static void AddOnInitializeEvent(Action callback)
     {
@@ -46,7 +43,7 @@ public sealed class OberranInitializer : Component
     private static void InitializeLogging()
     {
         var logger = Oberran.Instance.Logger;
-        logger.LogInfo = logger.LogWarnings = logger.LogErrors = IsDebugBuild;
+        logger.LogInfo = logger.LogWarnings = logger.LogErrors = Debug.IsDebugBuild;
         logger.UseEngineLog = false;
     }
 

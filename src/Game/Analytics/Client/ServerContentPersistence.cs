@@ -12,6 +12,7 @@ public sealed class ServerContentPersistence
     private readonly OrderedDictionary<string, List<ServerContent>> serverContentsByUserId = [];
     private readonly string savePath;
     private readonly IOberran client;
+    private string? savedText;
 
     public ServerContentPersistence(string saveDirectoryPath, IOberran client)
     {
@@ -80,7 +81,11 @@ public sealed class ServerContentPersistence
         {
             var contents = new OrderedDictionary<string, object?>();
             foreach (var (userId, list) in serverContentsByUserId) contents[userId] = list.Select(c => (object?)c.ToDictionary()).ToList();
-            SafeFile.WriteAllText(savePath, Json.Serialize(contents));
+            var text = Json.Serialize(contents);
+            // This runs in a frame, and after most answers nothing is new.
+            if (text == savedText) return;
+            SafeFile.WriteAllText(savePath, text);
+            savedText = text;
             client.Logger.Info("Server contents saved to persistent storage");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -105,10 +110,11 @@ public sealed class ServerContentPersistence
         }
         try
         {
-            if (Json.Deserialize(File.ReadAllText(savePath)) is IReadOnlyDictionary<string, object?> contents) return contents;
+            savedText = File.ReadAllText(savePath);
+            if (Json.Deserialize(savedText) is IReadOnlyDictionary<string, object?> contents) return contents;
             client.Logger.Error("Failed to deserialize Oberran server contents!");
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
         {
             client.Logger.Error($"Error deserializing Oberran server contents: {e}");
         }

@@ -7,5 +7,7 @@ public static class EnvironmentsDefinition
 
     public static void Set(string environment, EnvironmentProperties properties) => Environments[environment] = properties;
 
-    public static EnvironmentProperties? GetEnvironmentProperties(string environment) => Environments.GetValueOrDefault(environment);
+    /// <summary>Null for any other name than "production" and "staging".</summary>
+    public static EnvironmentProperties? GetEnvironmentProperties(string? environment) =>
+        environment is null ? null : Environments.GetValueOrDefault(environment);
 }

@@ -19,7 +19,7 @@ public abstract class EventDataAsset<TEvent> : DataAsset where TEvent : OberranE
         return chosen;
     }
 
-    public void TransmitWithResponse(Action<TransmitResponse> callback) => Build().TransmitWithResponse(callback);
+    public void TransmitWithResponse(TransmitResponseCallback callback) => Build().TransmitWithResponse(callback);
 
     protected abstract void OnQueue();
 

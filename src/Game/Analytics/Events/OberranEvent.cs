@@ -17,7 +17,7 @@ public abstract class OberranEvent(string eventType, EventField[] fields)
 
     public void Queue() => Fill(() => Client.Queue(eventType, "{" + Serialize() + "}"));
 
-    public void TransmitWithResponse(Action<TransmitResponse> callback) =>
+    public void TransmitWithResponse(TransmitResponseCallback callback) =>
         Fill(() => Client.TransmitWithResponse(eventType, "{" + Serialize() + "}", callback));
 
     /// <summary>Completes and examines the fields, then goes on, possibly in a later frame.</summary>
@@ -60,7 +60,7 @@ public abstract class OberranEvent(string eventType, EventField[] fields)
         foreach (var i in Enumerable.Range(0, fields.Length).Where(IsSet).OrderBy(i => fields[i].Key, StringComparer.Ordinal))
         {
             if (json.Length > 0) json.Append(',');
-            json.Append('"').Append(fields[i].Key).Append("\":").Append(Json.Serialize(values[i]));
+            json.Append('"').Append(fields[i].Key).Append("\":").Append(values[i] is IList list ? OberranJson.Serialize(list) : Json.Serialize(values[i]));
         }
         return json.ToString();
     }

@@ -12,7 +12,7 @@ public sealed class DesktopAdvertisingIdentifier : IAdvertisingIdentifier
 {
     public bool Request(Action<string, bool, string> completed)
     {
-        completed("00000000-0000-0000-0000-000000000000", false, "");
+        completed(OberranDefaults.NoIdentifier, false, "");
         return true;
     }
 }

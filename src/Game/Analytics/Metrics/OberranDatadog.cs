@@ -51,7 +51,7 @@ public sealed class OberranDatadog(OberranDatadog.Configuration configuration)
         }
     }
 
-    internal string CreateBody(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value)
+    private string CreateBody(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value)
     {
         var instance = new OrderedDictionary<string, object?> { ["value"] = value * 100 / (int)sampleRate };
         if (tags.Count > 0) instance["tags"] = tags;

@@ -7,7 +7,7 @@ namespace Game.Analytics;
 /// <summary>What analytics may know of device and program; read afresh each time.</summary>
 public static class OberranDefaults
 {
-    private const string NoIdentifier = "00000000-0000-0000-0000-000000000000";
+    internal const string NoIdentifier = "00000000-0000-0000-0000-000000000000";
     private const string ModuleVersion = "6.3.2.0";
 
     private static readonly HashSet<string> LanguagesWithCode =
@@ -22,8 +22,8 @@ public static class OberranDefaults
     public static string ClientGameVersion => Engine.App.Version;
     public static string ClientModuleVersion => ModuleVersion + "-engine";
     public static string DeviceArchitecture => RuntimeInformation.ProcessArchitecture.ToString();
-    public static double DeviceDisplayHeight => GameLoop.Current.Host.WindowSize.Height;
-    public static double DeviceDisplayWidth => GameLoop.Current.Host.WindowSize.Width;
+    public static double DeviceDisplayHeight => GameLoop.Current.Host.ScreenSize.Height;
+    public static double DeviceDisplayWidth => GameLoop.Current.Host.ScreenSize.Width;
     public static string DeviceName => "Desktop";
     public static int DeviceNrCores => Environment.ProcessorCount;
     public static long DeviceRam => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024);
@@ -38,7 +38,12 @@ public static class OberranDefaults
     {
         get
         {
-            var language = Engine.App.Locale.Split('-', '_')[0].ToLowerInvariant();
+            var language = Engine.App.Locale.Split('-', '_')[0].ToLowerInvariant() switch
+            {
+                "nb" or "nn" => "no",
+                "hr" or "bs" => "sr",
+                var other => other,
+            };
             return language.Length == 0 ? "--" : LanguagesWithCode.Contains(language) ? language : "??";
         }
     }
@@ -66,13 +71,14 @@ public static class OberranDefaults
         callback(false);
     }
 
-    internal static string FormatOffset(TimeSpan offset) =>
+    private static string FormatOffset(TimeSpan offset) =>
         string.Create(CultureInfo.InvariantCulture, $"GMT{(offset < TimeSpan.Zero ? '-' : '+')}{Math.Abs(offset.Hours):D2}:{Math.Abs(offset.Minutes):D2}");
+
+    private static bool IsDeviceIdValid(string id) => !string.IsNullOrWhiteSpace(id) && id != NoIdentifier;
 
     private static void ReportDeviceId(string id, bool trackingEnabled)
     {
-        var valid = !string.IsNullOrWhiteSpace(id) && id != NoIdentifier;
-        var result = !trackingEnabled ? "limited" : valid ? "success" : "unknown";
+        var result = !trackingEnabled ? "limited" : IsDeviceIdValid(id) ? "success" : "unknown";
         OberranDatadogReporter.Instance.SendCounterMetric("deviceid", SampleRate.TenPercent, [OberranDatadog.Tag("result", result)], 1);
     }
 }

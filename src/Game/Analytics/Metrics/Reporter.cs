@@ -60,20 +60,26 @@ public sealed class Reporter
     {
         if (sampleRate is not (>= 0 and <= 1)) throw new ArgumentOutOfRangeException(nameof(sampleRate), "Sample rate must be between 0 and 1");
         if (!enabled) return false;
-        var body = GenerateMessagePayload(metricType, metricName, value, tags, sampleRate);
+        // Elsewhere, because the first request of a run takes longer than a frame.
+        return await Task.Run(() => PostAsync(GenerateMessagePayload(metricType, metricName, value, tags, sampleRate))).ConfigureAwait(false);
+    }
+
+    private async Task<bool> PostAsync(string body)
+    {
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Post, endpoint) { Content = new StringContent(body, Encoding.UTF8) };
             using var response = await Http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead);
             return (int)response.StatusCode == 200;
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
+        catch (Exception)
         {
+            // Samples may be lost, whatever the reason.
             return false;
         }
     }
 
-    internal string GenerateMessagePayload(MetricType metricType, string metricName, int value, DataDogTag[]? tags, float sampleRate)
+    private string GenerateMessagePayload(MetricType metricType, string metricName, int value, DataDogTag[]? tags, float sampleRate)
     {
         if (tags?.Length > MaxTagNumber) throw new ArgumentException("Event have too many tags");
         return JsonSerializer.Serialize(new PayloadMessage(

@@ -1,7 +1,7 @@
 namespace Game.Analytics;
 
 /// <summary>One event in the queue. Its keys live in memory only.</summary>
-internal sealed record QueuedEvent(string GlobalParametersJson, string Type, string Json, string? ApiKey, string? HmacKey, int Brace, long TimeCreated);
+internal sealed record Event(string GlobalParametersJson, string Type, string Json, string? ApiKey, string? HmacKey, int Brace, long TimeCreated);
 
 /// <summary>What accompanies every event.</summary>
 internal sealed class GlobalParameters
