@@ -4,9 +4,6 @@ namespace Engine;
 
 public static class TaskExtensions
 {
-    /// <summary>Raised on the main thread for the failure of a task that nobody awaits, after it was logged.</summary>
-    public static event Action<Exception>? Unobserved;
-
     /// <summary>Lets a task run by itself. Its failure is logged at once and stops nothing; a cancellation is no failure.</summary>
     public static void Forget(this Task task, [CallerFilePath] string file = "", [CallerMemberName] string member = "") => _ = Watch(task, file, member);
 
@@ -24,8 +21,6 @@ public static class TaskExtensions
         catch (Exception e)
         {
             Log.Exception(e, $"{Path.GetFileNameWithoutExtension(file)}.{member}");
-            if (!GameLoop.IsRunning || GameLoop.Current.MainThread.IsCurrent) Report(e);
-            else GameLoop.Current.MainThread.Post(_ => Report(e), null);
         }
     }
 
@@ -68,16 +63,4 @@ public static class TaskExtensions
 
     // A late failure of a task whose time was up must not surface as an unobserved one.
     private static void Observe(Task task) => task.ContinueWith(static t => _ = t.Exception, TaskContinuationOptions.OnlyOnFaulted);
-
-    private static void Report(Exception e)
-    {
-        try
-        {
-            Unobserved?.Invoke(e);
-        }
-        catch (Exception again)
-        {
-            Log.Exception(again, "reporting an unobserved failure");
-        }
-    }
 }

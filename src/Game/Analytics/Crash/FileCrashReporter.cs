@@ -5,7 +5,7 @@ namespace Game.Analytics;
 /// <summary>Writes each failure into a file of the data folder, with the custom keys of that moment.</summary>
 public sealed class FileCrashReporter : ICrashReporter
 {
-    private const int ReportsKept = 20;
+    private const int ReportsKept = 20, MostReports = 200;
 
     private readonly Lock gate = new();
     private readonly SortedDictionary<string, string> keys = [];
@@ -36,7 +36,7 @@ public sealed class FileCrashReporter : ICrashReporter
         var text = exception.ToString();
         lock (gate)
         {
-            if (reported.Count == ReportsKept || !reported.Add(text)) return;
+            if (reported.Count == MostReports || !reported.Add(text)) return;
             try
             {
                 var lines = keys.Select(k => $"{k.Key}: {k.Value}").Prepend($"Version: {Engine.App.Version}").Append("").Append(text);

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Analytics;
 
 namespace Game.App;
 
@@ -15,19 +14,10 @@ public static class UnobservedFailures
     {
         if (watching) return;
         watching = true;
-        Engine.TaskExtensions.Unobserved += Report;
         TaskScheduler.UnobservedTaskException += (_, e) =>
         {
             e.SetObserved();
-            if (GameLoop.IsRunning) GameLoop.Current.MainThread.Post(_ => LogAndReport(e.Exception), null);
+            if (GameLoop.IsRunning) GameLoop.Current.MainThread.Post(_ => Log.Exception(e.Exception, "unobserved task"), null);
         };
     }
-
-    private static void LogAndReport(Exception failure)
-    {
-        Log.Exception(failure, "unobserved task");
-        Report(failure);
-    }
-
-    private static void Report(Exception failure) => CrashReports.Reporter.LogException(failure);
 }
