@@ -68,16 +68,12 @@ public class Image : Graphic, IMeasured
         if (next is not null && next != present) before = present;
     }
 
-    /// <summary>Lets the pictures of hidden images be painted, so that they show at once when their time comes.</summary>
-    public static void Prepare(SceneObject? hidden)
-    {
-        if (hidden is null) return;
-        foreach (var image in hidden.GetComponentsInChildren<Image>(includeInactive: true)) image.picture?.ReadyAsync(image.Area.Size);
-    }
-
     public void SetNativeSize() => RectTransform.SetSize(PictureSize);
 
     public Vector2 Measure(float width) => PictureSize;
+
+    /// <summary>Ends when the picture can be shown in the image's present size.</summary>
+    internal Task PictureReady() => picture?.ReadyAsync(Area.Size) ?? Task.CompletedTask;
 
     /// <summary>Asks for the picture without showing it.</summary>
     internal void Await(Batcher batcher)

@@ -40,7 +40,7 @@ public class Toggle : Selectable, IPointerClickHandler
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        Image.Prepare(isOn ? OffObject : OnObject);
+        (isOn ? OffObject : OnObject)?.PreparePictures();
     }
 
     void IPointerClickHandler.OnPointerClick(PointerEvent e)

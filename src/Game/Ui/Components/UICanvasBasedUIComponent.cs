@@ -5,6 +5,9 @@ namespace Game.Ui;
 /// <summary>A component with a canvas of its own. Nothing of it is drawn before it has its place on a layer.</summary>
 public abstract class UICanvasBasedUIComponent : UIComponent
 {
+    /// <summary>A window that takes longer than this to paint comes in bit by bit.</summary>
+    private const double LongestPreparation = 0.5;
+
     protected Canvas Canvas { get; private set; } = null!;
 
     protected CanvasGroup CanvasGroup { get; private set; } = null!;
@@ -16,6 +19,8 @@ public abstract class UICanvasBasedUIComponent : UIComponent
         CanvasGroup = GetComponent<CanvasGroup>() ?? throw new InvalidOperationException("canvasGroup component not found.");
         Canvas.Enabled = false;
     }
+
+    internal override Task PrepareToShowAsync() => Owner.PreparePicturesAsync(LongestPreparation);
 
     public override void SetDrawOrder(int position)
     {

@@ -33,6 +33,7 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
         try
         {
             await ProcessNotificationsAsync(command, instances[0]);
+            await Task.WhenAll(instances.Select(component => component.PrepareToShowAsync()).ToArray());
         }
         catch
         {

@@ -24,7 +24,7 @@ public sealed class OnOffSwitch : Component, IPointerDownHandler
         }
     }
 
-    public void OnPointerDown(PointerEvent e) => Image.Prepare(isOn ? offState : onState);
+    public void OnPointerDown(PointerEvent e) => (isOn ? offState : onState)?.PreparePictures();
 
     protected override void OnStarted() => button.Clicked += Flip;
 

@@ -21,7 +21,7 @@ public sealed class ZoToggle : Component, IPointerDownHandler
 
     protected override void OnDestroyed() => Toggle.Changed -= Show;
 
-    public void OnPointerDown(PointerEvent e) => Image.Prepare((Toggle.IsOn ? objectOff : objectOn)?.Owner);
+    public void OnPointerDown(PointerEvent e) => (Toggle.IsOn ? objectOff : objectOn)?.Owner.PreparePictures();
 
     public void SetIsOnWithoutNotify(bool value)
     {

@@ -1,0 +1,23 @@
+namespace Engine;
+
+/// <summary>Lets pictures be painted before they are seen.</summary>
+public static class PicturePreparation
+{
+    /// <summary>For parts that show at the player's next touch.</summary>
+    public static void PreparePictures(this SceneObject hidden)
+    {
+        foreach (var image in hidden.GetComponentsInChildren<Image>(includeInactive: true)) image.PictureReady();
+    }
+
+    /// <summary>Ends when everything that will show at first can be shown, or the time is up. At once without a window.</summary>
+    /// <param name="seconds">Of real time.</param>
+    public static async Task PreparePicturesAsync(this SceneObject thing, double seconds)
+    {
+        if (!Gpu.IsReady) return;
+        // By then the layouts have given all images their sizes.
+        await Wait.NextFrame();
+        var ready = Task.WhenAll(thing.GetComponentsInChildren<Image>().Select(static image => image.PictureReady()));
+        var latest = Time.RealNow + seconds;
+        await Wait.Until(() => ready.IsCompleted || Time.RealNow >= latest);
+    }
+}
