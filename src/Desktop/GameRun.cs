@@ -57,25 +57,16 @@ internal sealed class GameRun : IDisposable
         SceneContext.Enable(loop.Scenes);
         await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);
         if (options.FakeLogin is { } user) FacebookService.Sdk = new FakeSocialNetwork(user);
-
-        var own = await Server;
-        var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
-        environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
-        environment.DataStorageEndPoint = own.WebAddress;
-        ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
-        CompanyPages.Register(own.WebAddress);
-        CompanyInfoManager.SupportDesk = own.WebAddress;
-        VersionValidator.StorePage = $"{own.WebAddress}/update";
-        LocalTelemetry.SendTo(own);
-
-        await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync();
-        // Who listens for the focus exists only now.
-        await Wait.NextFrame();
-        loop.RaiseFocus(true);
-
-        await Wait.Until(static () => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
-        using var process = Process.GetCurrentProcess();
-        Log.Info($"Home screen {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s after the start, {process.WorkingSet64 >> 20} MB.");
+        try
+        {
+            await PutTogetherAsync(loop);
+        }
+        catch
+        {
+            loop.Scenes.FindFirst<SplashLoadingWindow>()?.ShowFailure();
+            throw;
+        }
+        LogHomeScreen().Forget();
     }
 
     public void Dispose()
@@ -90,5 +81,30 @@ internal sealed class GameRun : IDisposable
         }
         log.Dispose();
         folderLock.Dispose();
+    }
+
+    private async Task PutTogetherAsync(GameLoop loop)
+    {
+        var own = await Server;
+        var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
+        environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
+        environment.DataStorageEndPoint = own.WebAddress;
+        ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
+        CompanyPages.Register(own.WebAddress);
+        CompanyInfoManager.SupportDesk = own.WebAddress;
+        VersionValidator.StorePage = $"{own.WebAddress}/update";
+        LocalTelemetry.SendTo(own);
+
+        await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync();
+        // Who listens for the focus exists only now.
+        await Wait.NextFrame();
+        loop.RaiseFocus(true);
+    }
+
+    private static async Task LogHomeScreen()
+    {
+        await Wait.Until(static () => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
+        using var process = Process.GetCurrentProcess();
+        Log.Info($"Home screen {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s after the start, {process.WorkingSet64 >> 20} MB.");
     }
 }

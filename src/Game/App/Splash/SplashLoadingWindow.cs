@@ -15,6 +15,13 @@ public sealed class SplashLoadingWindow : Component
     [Serialized] private Label loadingText = null!;
     [Serialized] private Label versionText = null!;
 
+    /// <summary>Nothing comes after it.</summary>
+    public void ShowFailure()
+    {
+        fillBar.KillFilling(complete: false);
+        loadingText.Text = "Could not start. Please try again.";
+    }
+
     protected override void OnStarted()
     {
         Owner.KeepAcrossScenes();
