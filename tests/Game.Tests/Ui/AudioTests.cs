@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.Tests.Ui;
 using Game.Ui.Audio;
 
 public class AudioTests : CoreStage
@@ -30,6 +31,26 @@ public class AudioTests : CoreStage
         Loop.Step();
         pool.AudioSources[1].Play(Sample(high), null, 1, null, 0);
         Assert.Same(pool.AudioSources[1], pool.GetFreeSource(high));
+    }
+
+    [Fact]
+    public void ASoundLeadsToTheNextAndACircleOfThemEnds()
+    {
+        var (first, second) = (Sample(AudioSample.PriorityType.Low), Sample(AudioSample.PriorityType.High));
+        (first.nextAudioEvent, second.nextAudioEvent) = (second.audioEvent, first.audioEvent);
+        var dictionary = new AudioEventAudioSampleDictionary().With("entries", new List<AudioSample?> { first, second });
+        dictionary.Initialize();
+        var audio = new SceneObject("audio", active: false).AddComponent<AudioManager>().With("sampleDictionary", dictionary);
+        audio.Owner.SetActive(true);
+
+        var began = Loop.Audio.Time;
+        Assert.NotNull(audio.Play(first.audioEvent));
+        Assert.True(Loop.RunUntil(() => !audio.IsPlaying(first.audioEvent)));
+        Assert.Equal(2, Loop.Audio.Time - began, 0.1);
+        Assert.True(audio.IsPlaying(second.audioEvent));
+        Assert.True(Loop.RunUntil(() => !audio.IsPlaying(second.audioEvent)));
+        Assert.Equal(4, Loop.Audio.Time - began, 0.1);
+        Assert.False(audio.IsPlaying(first.audioEvent));
     }
 
     [Fact]
