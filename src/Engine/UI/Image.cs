@@ -21,7 +21,7 @@ public class Image : Graphic, IMeasured
     /// <summary>Stands in for a picture that is still being painted.</summary>
     private Picture? before;
 
-    private bool keepsShape;
+    private bool keepsShape, isAwaited;
     private float fillAmount = 1;
 
     [Serialized]
@@ -55,7 +55,7 @@ public class Image : Graphic, IMeasured
     internal SoftMask? Hole { get; set; }
 
     /// <summary>The picture, or that of an image below, is still being painted. What lies on this image waits for it.</summary>
-    internal bool IsAwaited { get; private set; }
+    internal bool IsAwaited { get => isAwaited && Color.A > 0; private set => isAwaited = value; }
 
     /// <summary>In units; that of the rectangle without a picture.</summary>
     public Vector2 PictureSize => picture?.Size ?? RectTransform.Size;
