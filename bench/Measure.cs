@@ -15,31 +15,49 @@ internal sealed class Measure
 
     public void Compare(string name, Action ours, Action plain, int timesPerRound = 1000)
     {
-        var (our, plainest) = (Time(ours, timesPerRound), Time(plain, timesPerRound));
-        Console.WriteLine($"{name,-48} {our.Microseconds,10:0.00} µs {our.Bytes,8:0} B   plain {plainest.Microseconds,10:0.00} µs {plainest.Bytes,8:0} B   x{our.Microseconds / plainest.Microseconds:0.0}");
+        var (our, plainest) = (new Series(ours, timesPerRound), new Series(plain, timesPerRound));
+        // In turns, so that whatever else the machine does weighs on both.
+        for (var round = 0; round < Rounds; round++)
+        {
+            our.AddRound();
+            plainest.AddRound();
+        }
+        Console.WriteLine($"{name,-48} {our}   plain {plainest}   x{our.Microseconds / plainest.Microseconds:0.0}");
     }
 
     /// <summary>For work that has no plainer form.</summary>
     public void Alone(string name, Action work, int timesPerRound = 1000)
     {
-        var (microseconds, bytes) = Time(work, timesPerRound);
-        Console.WriteLine($"{name,-48} {microseconds,10:0.00} µs {bytes,8:0} B");
+        var series = new Series(work, timesPerRound);
+        for (var round = 0; round < Rounds; round++) series.AddRound();
+        Console.WriteLine($"{name,-48} {series}");
     }
 
-    /// <summary>The median round, per call.</summary>
-    private static (double Microseconds, double Bytes) Time(Action work, int times)
+    private sealed class Series
     {
-        for (var i = 0; i < times; i++) work();
-        var rounds = new double[Rounds];
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (var round = 0; round < Rounds; round++)
+        private readonly Action work;
+        private readonly int times;
+        private readonly List<double> rounds = [];
+        private long bytes;
+
+        public Series(Action work, int times)
         {
+            (this.work, this.times) = (work, times);
+            for (var i = 0; i < times; i++) work();
+        }
+
+        /// <summary>The median round, per call.</summary>
+        public double Microseconds => rounds.Order().ElementAt(rounds.Count / 2);
+
+        public void AddRound()
+        {
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             for (var i = 0; i < times; i++) work();
-            rounds[round] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / times;
+            rounds.Add(Stopwatch.GetElapsedTime(start).TotalMicroseconds / times);
+            bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
         }
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        Array.Sort(rounds);
-        return (rounds[Rounds / 2], (double)bytes / times / Rounds);
+
+        public override string ToString() => $"{Microseconds,10:0.00} µs {(double)bytes / times / rounds.Count,8:0} B";
     }
 }

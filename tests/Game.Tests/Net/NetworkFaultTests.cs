@@ -123,7 +123,7 @@ public class NetworkFaultTests : IDisposable
         {
             using var channel = DravikComm.CreateTcpChannel(address, 20_000, useSsl: true);
             Assert.True(await channel.OpenAsync());
-        }), realTime: true);
+        }), limit: 200, realTime: true);
         // The pool keeps threads of its own for a while: only what grows with the connections counts.
         Assert.True(
             SpinWait.SpinUntil(() => Count().Threads < threads + 500 && Count().Handles < handles + 500, 30_000),
