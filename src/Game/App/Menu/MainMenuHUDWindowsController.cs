@@ -11,6 +11,11 @@ public sealed class MainMenuHUDWindowsController(
     MainMenuUITransitionData mainMenuUITransitionData, CancellationToken cancellationToken)
 {
     private MainMenuHeaderWindow? headerWindow;
+    private MainMenuHeaderWindowData? headerData;
+
+    // Tabs may ask again while a window is still on its way.
+    private Task headerEntry = Task.CompletedTask;
+    private Task footerEntry = Task.CompletedTask;
 
     public MainMenuFooterWindow? FooterWindow { get; private set; }
 
@@ -26,7 +31,7 @@ public sealed class MainMenuHUDWindowsController(
 
     public void EnterHeaderWindowAsync(bool showFullPanel, bool showCurrencyButtons)
     {
-        var data = new MainMenuHeaderWindowData(showFullPanel ? onSettingsCallback : null, profileManager.GetLocalUserProfile())
+        headerData = new MainMenuHeaderWindowData(showFullPanel ? onSettingsCallback : null, profileManager.GetLocalUserProfile())
         {
             ShowFullPanel = showFullPanel,
             ShowCurrencyButtons = showCurrencyButtons,
@@ -34,25 +39,28 @@ public sealed class MainMenuHUDWindowsController(
         };
         if (headerWindow.Exists())
         {
-            headerWindow.SetupAsync(data).Forget();
+            headerWindow.SetupAsync(headerData).Forget();
             return;
         }
-        GameUIManager.Instance.EnterAsyncWithParameters<MainMenuHeaderWindow>(window =>
+        if (!headerEntry.IsCompleted) return;
+        headerEntry = GameUIManager.Instance.EnterAsyncWithParameters<MainMenuHeaderWindow>(window =>
         {
             headerWindow = window;
-            return window.SetupAsync(data);
-        }).Forget();
+            return window.SetupAsync(headerData);
+        });
+        headerEntry.Forget();
     }
 
     public void EnterFooterWindowAsync()
     {
-        if (FooterWindow.Exists()) return;
+        if (FooterWindow.Exists() || !footerEntry.IsCompleted) return;
         MainMenuUITransitionController.RegisterSubStateCallbacks(mainMenuUITransitionData);
-        GameUIManager.Instance.EnterAsyncWithParameters<MainMenuFooterWindow>(window =>
+        footerEntry = GameUIManager.Instance.EnterAsyncWithParameters<MainMenuFooterWindow>(window =>
         {
             FooterWindow = window;
             return window.SetupAsync(mainMenuUITransitionData);
-        }).Forget();
+        });
+        footerEntry.Forget();
     }
 
     public async Task ExitHeaderAndFooterWindow()

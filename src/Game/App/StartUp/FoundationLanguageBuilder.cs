@@ -30,8 +30,10 @@ public sealed class FoundationLanguageBuilder : ILanguageBuilder
     private async Task<Language> GetLanguageFromCodeAsync(string code)
     {
         var handle = GameLoop.Current.Assets.Load<string>(string.Format(CultureInfo.InvariantCulture, AssetCatalogFormatString, code));
-        var text = await handle.GetAsync();
+        await handle.Completion;
+        var text = handle.Result;
         GameLoop.Current.Assets.Release(handle);
+        if (text is null) throw new InvalidOperationException("there are no texts", handle.Error);
         // Thousands of texts: parsing them would cost a frame.
         var texts = await Task.Run(() => Json.Deserialize(text) as IReadOnlyDictionary<string, object?>)
             ?? throw new InvalidOperationException("the texts are not a JSON object");
