@@ -17,6 +17,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     ];
 
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
+    private readonly ShortClicks? shortClicks;
     private bool focused = true;
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
@@ -40,6 +41,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         // Only for drivers that do not wait for the monitor.
         Raylib.SetTargetFPS(RefreshRate + 1);
         Gpu.Open();
+        shortClicks = ShortClicks.Open();
         WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
@@ -48,6 +50,8 @@ public sealed class DesktopWindow : IHost, IDisposable
     public (int Width, int Height) ScreenSize => (Raylib.GetMonitorWidth(Raylib.GetCurrentMonitor()), Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()));
 
     public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
+
+    private static bool IsButtonDown => Raylib.IsMouseButtonDown(MouseButton.Left);
 
     public string Clipboard
     {
@@ -81,6 +85,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         loop.Step(seconds);
         TakeScreenshots();
         if (Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        shortClicks?.Listen(IsButtonDown);
         // Shows the picture, reads the devices, and waits for the monitor.
         Raylib.EndDrawing();
     }
@@ -89,7 +94,9 @@ public sealed class DesktopWindow : IHost, IDisposable
     {
         WindowSize = Raylib.IsWindowMinimized() ? default : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var scale = Raylib.GetScreenWidth() is > 0 and var width && WindowSize.Width > 0 ? (float)WindowSize.Width / width : 1;
-        input.SetPointer(Raylib.GetMousePosition() * scale, Raylib.IsMouseButtonDown(MouseButton.Left));
+        // A click that is over already is held for this one frame.
+        var wasClicked = shortClicks?.Take(IsButtonDown) == true && Raylib.IsCursorOnScreen();
+        input.SetPointer(Raylib.GetMousePosition() * scale, IsButtonDown || wasClicked);
         input.Wheel = Raylib.GetMouseWheelMove();
         // The queue also knows keys that were let go within the frame.
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
@@ -139,6 +146,7 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public void Dispose()
     {
+        shortClicks?.Dispose();
         Gpu.Close();
         Raylib.CloseWindow();
     }
