@@ -54,7 +54,7 @@ public sealed class PlayerTests : IDisposable
         Expect<MainMenuWindow>("home");
         Click("club");
         Expect<ClubsWindow>("clubs");
-        Click("events");
+        Click("events", held: 0);
         Expect<EventsWindow>("events");
         screen.PressKey(Title, "Escape");
         Expect<MainMenuWindow>("home again");
@@ -116,7 +116,8 @@ public sealed class PlayerTests : IDisposable
         run.Dispose();
     }
 
-    private void Click(string name)
+    /// <param name="held">Seconds; with 0 the click begins and ends between two frames.</param>
+    private void Click(string name, double held = 0.1)
     {
         Button? button = null;
         Assert.True(RunUntil(() => (button = FindButton(name)) is not null, 10), $"There is no button \"{name}\" to press.");
@@ -124,7 +125,7 @@ public sealed class PlayerTests : IDisposable
         screen.MoveMouse((int)place.X, (int)place.Y);
         RunFor(0.1);
         screen.PressMouse();
-        RunFor(0.1);
+        if (held > 0) RunFor(held);
         screen.ReleaseMouse();
     }
 
