@@ -30,7 +30,11 @@ internal sealed class ContentReader(ContentProblems problems)
             else problems.Add(node.Line, $"{target.GetType().Name} has no member \"{node.Name}\".{Spelling.Nearest(node.Name, members.Select(m => m.Name))}");
         }
         // In the order of the class, whatever the file's: a value may depend on its limits.
-        foreach (var (_, member, node) in given.OrderBy(g => g.Place)) Guard(node, target, () => Fill(target, member, node));
+        foreach (var (_, member, node) in given.OrderBy(g => g.Place))
+        {
+            // An image without any picture would be a white block.
+            if (!Guard(node, target, () => Fill(target, member, node)) && member.Type == typeof(Picture)) member.Set(target, StandIn.For(member.Type));
+        }
     }
 
     /// <summary>Call at the end: only then does every id exist.</summary>
@@ -43,7 +47,7 @@ internal sealed class ContentReader(ContentProblems problems)
     private void Fill(object target, SerializedMember member, ContentNode node)
     {
         if (IsReferenceTo(member.Type, node))
-            references.Add(() => Guard(node, target, () => member.Set(target, FindInTemplate!(node.Text!, member.Type))));
+            Refer(node, target, member.Type, part => member.Set(target, part));
         else if (node.Text is null && SerializedMembers.IsRecord(member.Type) && member.Get(target) is { } record && node.Find(TypeName) is null)
             Fill(record, node.Children);
         else
@@ -82,7 +86,7 @@ internal sealed class ContentReader(ContentProblems problems)
             if (IsReferenceTo(element, node))
             {
                 var place = list.Add(null);
-                references.Add(() => Guard(node, list, () => list[place] = FindInTemplate!(node.Text!, element)));
+                Refer(node, list, element, part => list[place] = part);
                 continue;
             }
             Guard(node, list, () => list.Add(Read(node, element)));
@@ -101,23 +105,34 @@ internal sealed class ContentReader(ContentProblems problems)
         var map = (IDictionary)Activator.CreateInstance(typeof(Dictionary<,>).MakeGenericType(key, value))!;
         foreach (var entry in node.Children)
         {
-            if (IsReferenceTo(value, entry)) references.Add(() => Guard(entry, map, () => map[ContentValues.Parse(entry.Name, key)!] = FindInTemplate!(entry.Text!, value)));
+            if (IsReferenceTo(value, entry)) Refer(entry, map, value, part => map[ContentValues.Parse(entry.Name, key)!] = part);
             else Guard(entry, map, () => map[ContentValues.Parse(entry.Name, key)!] = Read(entry, value));
         }
         return map;
     }
 
-    private void Guard(ContentNode node, object target, Action read)
+    /// <summary>Sets a part of the file once all are known.</summary>
+    private void Refer(ContentNode node, object target, Type type, Action<object?> set) => references.Add(() =>
+    {
+        object? part = null;
+        if (!Guard(node, target, () => part = FindInTemplate!(node.Text!, type))) part = StandIn.For(type);
+        Guard(node, target, () => set(part));
+    });
+
+    /// <summary>False when it failed, which is noted.</summary>
+    private bool Guard(ContentNode node, object target, Action read)
     {
         try
         {
             read();
+            return true;
         }
         catch (Exception e)
         {
             var cause = e is System.Reflection.TargetInvocationException { InnerException: { } inner } ? inner : e;
             var field = node.Name == "" ? "" : target is IList or IDictionary ? $"{node.Name}: " : $"{target.GetType().Name}.{node.Name}: ";
             problems.Add(node.Line, field + cause.Message);
+            return false;
         }
     }
 

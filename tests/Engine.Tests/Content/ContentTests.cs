@@ -154,6 +154,9 @@ public class ContentTests : IDisposable
             """);
         var greeter = Copy<Greeter>("bad");
         Assert.Equal("still here", greeter.Owner.Find("text")!.GetComponent<Label>()!.Text);
+        // Code that counts on the button goes on.
+        greeter.Play!.Interactable = false;
+        greeter.Play.Owner.SetActive(true);
         Assert.Equal(
         [
             "bad.xml(3): <Labl>: there is no Component called \"Labl\". Did you mean \"Label\"?",

@@ -73,6 +73,28 @@ public class AudioTests : CoreStage
     }
 
     [Fact]
+    public void SoundsThatAreMissingOrBrokenAreToldOfAndSilent()
+    {
+        var errors = new List<string>();
+        void Note(LogLevel level, string text) => errors.Add(text);
+        var (content, folder) = (Loop.Assets.ContentFolder, Directory.CreateTempSubdirectory().FullName);
+        Directory.CreateDirectory(Path.Combine(folder, "sounds"));
+        File.Copy(Path.Combine(content, "sounds/palette.json"), Path.Combine(folder, "sounds/palette.json"));
+        File.WriteAllText(Path.Combine(folder, "sounds/broken.json"), """{ "Event": """);
+        Loop.Assets.ContentFolder = folder;
+        Log.Written += Note;
+        var sounds = AudioEventAudioSampleDictionary.FromRecipes(["missing", "broken"]);
+        Log.Written -= Note;
+        Loop.Assets.ContentFolder = content;
+        Directory.Delete(folder, recursive: true);
+
+        Assert.Equal(["missing", "broken"], sounds.Entries.Select(sample => sample!.audioEvent.Name));
+        Assert.Equal(2, errors.Count);
+        Assert.Contains("sounds/missing", errors[0]);
+        Assert.Contains("broken", errors[1]);
+    }
+
+    [Fact]
     public void AFadeTakesOverFromTheOneBefore()
     {
         var (first, second) = (0, 0);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 using Engine;
 using Engine.Synthesis;
 using Game.Core;
@@ -18,17 +19,33 @@ public sealed class AudioEventAudioSampleDictionary : InspectorDictionary<AudioE
 
     public static AudioEventAudioSampleDictionary FromRecipes(IReadOnlyList<string> names)
     {
-        var recipes = names.Select(name => Recipe.Parse(Read(name))).ToArray();
-        var samples = recipes.Select(ToSample).ToArray();
+        var sounds = names.Select(Find).ToArray();
         var dictionary = new AudioEventAudioSampleDictionary { Name = "Sounds" };
-        dictionary.SetEntries(samples);
+        dictionary.SetEntries([.. sounds.Select(sound => sound.Sample)]);
 
         var synth = new Synth(Palette.Parse(Read("palette")));
-        var order = recipes.Zip(samples).OrderBy(sound => !Urgent.Contains(sound.First.Event)).ToArray();
+        var order = sounds.Where(sound => sound.Recipe is not { Layers.Length: 0, Score: null }).OrderBy(sound => !Urgent.Contains(sound.Recipe.Event)).ToArray();
         // Half of the machine: the first screens want the rest.
         var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
-        Task.Run(() => Parallel.ForEach(order, options, sound => Render(synth, sound.First, sound.Second))).Forget();
+        Task.Run(() => Parallel.ForEach(order, options, sound => Render(synth, sound.Recipe, sound.Sample))).Forget();
         return dictionary;
+    }
+
+    /// <summary>A sound that is missing or broken is silent, and keeps its place: the others are found by theirs.</summary>
+    private static (Recipe Recipe, AudioSample Sample) Find(string name)
+    {
+        try
+        {
+            var recipe = Recipe.Parse(Read(name));
+            return (recipe, ToSample(recipe));
+        }
+        catch (Exception e) when (e is FileNotFoundException or JsonException or FormatException or ArgumentException)
+        {
+            // The catalog has told of files that are missing.
+            if (e is not FileNotFoundException) Log.Error($"Sound \"{name}\": {e.Message}");
+            var silence = new Recipe { Event = name };
+            return (silence, ToSample(silence));
+        }
     }
 
     private static string Read(string name)
@@ -61,7 +78,14 @@ public sealed class AudioEventAudioSampleDictionary : InspectorDictionary<AudioE
 
     private static void Render(Synth synth, Recipe recipe, AudioSample sample)
     {
-        var clips = Made.GetOrAdd(recipe.Event, _ => synth.Render(recipe));
-        for (var i = 0; i < clips.Length; i++) sample.clips[i].Complete(clips[i].Samples);
+        try
+        {
+            var clips = Made.GetOrAdd(recipe.Event, _ => synth.Render(recipe));
+            for (var i = 0; i < clips.Length; i++) sample.clips[i].Complete(clips[i].Samples);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"Sound \"{recipe.Event}\"");
+        }
     }
 }
