@@ -13,9 +13,25 @@ internal sealed class Measure
 {
     private const int Rounds = 15;
 
-    public void Compare(string name, Action ours, Action plain, int timesPerRound = 1000)
+    public void Compare(string name, Action ours, Action plain, int timesPerRound = 1000) => Compare(name, ours, plain, timesPerRound, WallClock);
+
+    /// <summary>By the processor's time for this thread: frames wait for the screen, and on a busy machine for others.</summary>
+    public void CompareFrames(string name, Action ours, Action plain, int timesPerRound = 60) =>
+        Compare(name, ours, plain, timesPerRound, static () => ProcessorClock.Microseconds);
+
+    /// <summary>For work that has no plainer form.</summary>
+    public void Alone(string name, Action work, int timesPerRound = 1000)
     {
-        var (our, plainest) = (new Series(ours, timesPerRound), new Series(plain, timesPerRound));
+        var series = new Series(work, timesPerRound, WallClock);
+        for (var round = 0; round < Rounds; round++) series.AddRound();
+        Console.WriteLine($"{name,-48} {series}");
+    }
+
+    private static double WallClock() => Stopwatch.GetElapsedTime(0).TotalMicroseconds;
+
+    private static void Compare(string name, Action ours, Action plain, int timesPerRound, Func<double> clock)
+    {
+        var (our, plainest) = (new Series(ours, timesPerRound, clock), new Series(plain, timesPerRound, clock));
         // In turns, so that whatever else the machine does weighs on both.
         for (var round = 0; round < Rounds; round++)
         {
@@ -25,24 +41,17 @@ internal sealed class Measure
         Console.WriteLine($"{name,-48} {our}   plain {plainest}   x{our.Microseconds / plainest.Microseconds:0.0}");
     }
 
-    /// <summary>For work that has no plainer form.</summary>
-    public void Alone(string name, Action work, int timesPerRound = 1000)
-    {
-        var series = new Series(work, timesPerRound);
-        for (var round = 0; round < Rounds; round++) series.AddRound();
-        Console.WriteLine($"{name,-48} {series}");
-    }
-
     private sealed class Series
     {
         private readonly Action work;
         private readonly int times;
+        private readonly Func<double> clock;
         private readonly List<double> rounds = [];
         private long bytes;
 
-        public Series(Action work, int times)
+        public Series(Action work, int times, Func<double> clock)
         {
-            (this.work, this.times) = (work, times);
+            (this.work, this.times, this.clock) = (work, times, clock);
             for (var i = 0; i < times; i++) work();
         }
 
@@ -52,9 +61,9 @@ internal sealed class Measure
         public void AddRound()
         {
             var allocated = GC.GetAllocatedBytesForCurrentThread();
-            var start = Stopwatch.GetTimestamp();
+            var start = clock();
             for (var i = 0; i < times; i++) work();
-            rounds.Add(Stopwatch.GetElapsedTime(start).TotalMicroseconds / times);
+            rounds.Add((clock() - start) / times);
             bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
         }
 

@@ -19,14 +19,10 @@ internal sealed class HomePageBenchmark : IBenchmark
         for (var i = 0; i < 10; i++) Frame();
         var recorded = new RecordedFrame();
 
-        measure.Compare("Home page, nothing changes", Frame, recorded.Draw, 60);
-        measure.Compare("Home page, everything moves", () => { Move(page); Frame(); }, recorded.Draw, 60);
+        measure.CompareFrames("Home page, nothing changes", Frame, recorded.Draw);
+        measure.CompareFrames("Home page, everything moves", () => { Move(page); Frame(); }, recorded.Draw);
 
-        void Frame()
-        {
-            loop.Step();
-            Raylib.EndDrawing();
-        }
+        void Frame() => window.Step(loop, 1.0 / 60);
     }
 
     private static RectTransform Open()

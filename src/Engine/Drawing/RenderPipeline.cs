@@ -58,6 +58,8 @@ public sealed class RenderPipeline : IFrameSystem
     /// <summary>What the camera that is drawing sees, in drawing order.</summary>
     internal List<Renderer> Visible => visible;
 
+    internal RenderContext Context => context;
+
     public void Add(ICanvasSurface canvas) => canvases.Add(canvas);
 
     public void Remove(ICanvasSurface canvas) => canvases.Remove(canvas);

@@ -14,6 +14,7 @@ public sealed class RenderContext
     private readonly RenderPipeline pipeline;
     private readonly TargetPool pool = new();
     private readonly ShaderValues blitValues = new();
+    private RenderTarget bound = null!;
     private RenderTarget? colorCopy;
     private Mesh? fullScreen;
 
@@ -25,6 +26,9 @@ public sealed class RenderContext
     public RenderTarget ColorBuffer { get; private set; } = null!;
 
     public Matrix4x4 ViewProjection { get; private set; }
+
+    /// <summary>Hears of every mesh that was drawn, and into what: measurements draw the same by other means.</summary>
+    internal Action<RenderTarget, Mesh, Matrix4x4, Material, int>? Watcher { get; set; }
 
     /// <summary>A target that ends with the frame, or earlier through <see cref="Release"/>.</summary>
     public RenderTarget GetTemporary(int width, int height, bool withDepth = false, bool smooth = true) => pool.Get(width, height, withDepth, smooth);
@@ -94,6 +98,7 @@ public sealed class RenderContext
         pipeline.Globals.Apply(program);
         material.Apply(program, pipeline.Globals.TextureCount);
         mesh.Draw();
+        Watcher?.Invoke(bound, mesh, world, material, pass);
         colorCopy = null;
     }
 
@@ -121,6 +126,7 @@ public sealed class RenderContext
         if (target.IsWindow) Rlgl.DisableFramebuffer();
         else Rlgl.EnableFramebuffer(target.Framebuffer);
         Rlgl.Viewport((int)target.Area.X, (int)target.Area.Y, target.Width, target.Height);
+        bound = target;
     }
 
     internal void EndFrame()

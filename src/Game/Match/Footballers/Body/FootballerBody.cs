@@ -96,9 +96,6 @@ public sealed class FootballerBody : Renderer
     /// <summary>False while the shirt's colour is clear: a silhouette stands in for the body.</summary>
     public bool IsOpaque => materials[ShirtPlace] is not { } shirt || shirt.GetColor(BaseColor).A > 0;
 
-    /// <summary>What it was drawn with last.</summary>
-    internal (Mesh? Mesh, Material? Material) Drawn => (mesh, figure);
-
     internal JointMatrices Joints
     {
         get
