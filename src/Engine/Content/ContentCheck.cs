@@ -49,8 +49,8 @@ public sealed class ContentCheck
     {
         using var reader = XmlReader.Create(file);
         reader.MoveToContent();
-        if (reader.Name == ObjectBuilder.ObjectElement) assets.Load<Template>(key);
-        else if (reader.Name == "Scene") new SceneReader().BuildAsync(key["scenes/".Length..]).GetAwaiter().GetResult();
+        if (reader.Name == ObjectBuilder.ObjectElement) Tell(file, MissingIn(assets.Load<Template>(key).Result?.Root));
+        else if (reader.Name == "Scene") Tell(file, new SceneReader().BuildAsync(key["scenes/".Length..]).GetAwaiter().GetResult().SelectMany(MissingIn));
         else ContentReferences.Load(key, assets.ReadTypes.FirstOrDefault(type => type.Name == reader.Name) ?? throw new FormatException($"Nothing reads <{reader.Name}>."));
     }
 
@@ -59,7 +59,7 @@ public sealed class ContentCheck
         using var document = JsonDocument.Parse(File.ReadAllBytes(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         // Tables and texts have readers of their own.
         if (document.RootElement.ValueKind != JsonValueKind.Object) return;
-        if (document.RootElement.TryGetProperty(ContentReader.TypeName, out _)) assets.Load<DataAsset>(key);
+        if (document.RootElement.TryGetProperty(ContentReader.TypeName, out _)) Tell(file, assets.Load<DataAsset>(key).Result is { } asset ? MissingMembers.In(asset, asset.GetType().Name) : []);
         else if (document.RootElement.TryGetProperty("Shader", out _)) assets.Load<Material>(key);
         else if (document.RootElement.TryGetProperty("tracks", out _) || document.RootElement.TryGetProperty("mirror", out _)) assets.Load<AnimationClip>(key);
     }
@@ -86,7 +86,15 @@ public sealed class ContentCheck
             bool isKnown;
             lock (problems) isKnown = problems.Exists(problem => problem.Contains(e.Message));
             // Whoever uses a broken file has met its error before.
-            if (!isKnown) new ContentProblems(Path.GetRelativePath(assets.ContentFolder, file)).Add(0, e.Message);
+            if (!isKnown) Tell(file, [e.Message]);
         }
+    }
+
+    private static IEnumerable<string> MissingIn(SceneObject? root) => root is null ? [] : MissingMembers.In(root);
+
+    private void Tell(string file, IEnumerable<string> all)
+    {
+        var told = new ContentProblems(Path.GetRelativePath(assets.ContentFolder, file));
+        foreach (var problem in all) told.Add(0, problem);
     }
 }

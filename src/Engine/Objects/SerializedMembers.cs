@@ -10,6 +10,11 @@ public sealed class SerializedMember(MemberInfo member)
 
     public Type Type => member is FieldInfo f ? f.FieldType : ((PropertyInfo)member).PropertyType;
 
+    /// <summary>As the code declares it: "Button?" may stay empty, "Button" must be given.</summary>
+    public bool AllowsNull => Type.IsValueType || Nullability.WriteState != NullabilityState.NotNull;
+
+    private NullabilityInfo Nullability => member is FieldInfo f ? new NullabilityInfoContext().Create(f) : new NullabilityInfoContext().Create((PropertyInfo)member);
+
     public object? Get(object owner) => member is FieldInfo f ? f.GetValue(owner) : ((PropertyInfo)member).GetValue(owner);
 
     public void Set(object owner, object? value)

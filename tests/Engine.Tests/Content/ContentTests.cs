@@ -33,6 +33,11 @@ public class ContentTests : IDisposable
 
     private interface IGreeter;
 
+    private interface IPriced
+    {
+        Dictionary<string, int> Prices { get; }
+    }
+
     [Serialized]
     private abstract class Step
     {
@@ -44,13 +49,21 @@ public class ContentTests : IDisposable
         public float Seconds = 1;
     }
 
-    private sealed class Recipe : DataAsset
+    private sealed class Recipe : DataAsset, IPriced
     {
         [Serialized] private readonly List<Step> steps = [];
         [Serialized] public Recipe? Next { get; set; }
         [Serialized] public Dictionary<string, int> Prices { get; set; } = [];
 
         public List<Step> Steps => steps;
+    }
+
+    private sealed class Doorman : Component
+    {
+        [Serialized] private Button bell = null!;
+        [Serialized] public Label? Sign { get; set; }
+
+        public Button Bell => bell;
     }
 
     private sealed class Greeter : Component, IGreeter
@@ -60,6 +73,7 @@ public class ContentTests : IDisposable
         [Serialized] public IGreeter? Friend { get; set; }
         [Serialized] public SceneObject[] Parts { get; set; } = [];
         [Serialized] public Recipe? Recipe { get; set; }
+        [Serialized] public IPriced? Offer { get; set; }
         [Serialized] public List<Step> Steps { get; set; } = [];
         [Serialized] public ColorBlock Look { get; set; } = new();
 
@@ -73,7 +87,7 @@ public class ContentTests : IDisposable
         Write("windows/hello.xml", """
             <Object Layer="5">
               <Canvas SortingOrder="3" />
-              <Greeter play="#play" Title="#play/Caption" Friend="#other" Parts="#play; #other" Recipe="data/hello">
+              <Greeter play="#play" Title="#play/Caption" Friend="#other" Parts="#play; #other" Recipe="data/hello" Offer="data/hello">
                 <Look Pressed="#FF0000" />
                 <Steps>
                   <SayStep Text="one" />
@@ -104,6 +118,7 @@ public class ContentTests : IDisposable
         Assert.Equal(["one", "two"], greeter.Steps.Select(s => s.Text));
         Assert.Equal((2.5f, 3), (((SayStep)greeter.Recipe!.Steps[0]).Seconds, greeter.Recipe.Prices["coin"]));
         Assert.Same(greeter.Recipe, greeter.Recipe.Next);
+        Assert.Same(greeter.Recipe, greeter.Offer);
     }
 
     [Fact]
@@ -223,6 +238,7 @@ public class ContentTests : IDisposable
         Write("pictures/ui/lost.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><use href="#nobody"/></svg>""");
         Write("windows/a.xml", """<Object><Image Picture="pictures/ui/cut" /><Label Text="still here" /></Object>""");
         Write("windows/b.xml", """<Object><Image Picture="pictures/none" /></Object>""");
+        Write("windows/c.xml", """<Object><Doorman /></Object>""");
         Write("data/c.json", """{ "$type": "Recipee" }""");
         Write("data/d.json", """{ "a": 1 """);
         string[] expected =
@@ -232,6 +248,7 @@ public class ContentTests : IDisposable
             "Asset \"pictures/ui/cut\" (Picture): Unexpected end of file",
             "windows/a.xml(1): Image.Picture: \"pictures/ui/cut\" did not load.",
             "windows/b.xml(1): Image.Picture: there is no Picture \"pictures/none\".",
+            "windows/c.xml: Doorman on \"c\" needs its \"bell\".",
             "pictures/ui/lost.svg: no part is called \"nobody\"",
         ];
         Assert.Equal(expected, ContentCheck.Run().Select((problem, i) => i < expected.Length && problem.StartsWith(expected[i]) ? expected[i] : problem));
