@@ -164,6 +164,44 @@ public sealed class AnimatorTests : IDisposable
         Assert.Contains("there is no state \"Rum\"; Rest to Rum: there is no parameter \"Gone\"; Rest to Rum: \"Go == x\" compares with no number", errors[0], StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void WidgetsPlayTheSequenceOfEachTrigger()
+    {
+        File.WriteAllText(Path.Combine(folder, "banner.xml"), """
+            <Object Size="10 10" Active="false">
+              <Animator><Sequences triggerEntry="#entry" triggerExit="#exit" /></Animator>
+              <Banner />
+              <AnimationSequencer id="entry"><steps><MoveStep From="0 100" Seconds="0.2" /></steps></AnimationSequencer>
+              <AnimationSequencer id="exit"><steps><MoveStep To="0 -100" Seconds="0.2" /><EventStep Event="Leave" /></steps></AnimationSequencer>
+            </Object>
+            """);
+        var (entry, exit) = (Animator.Hash("triggerEntry"), Animator.Hash("triggerExit"));
+        var animator = loop.Assets.Load<Template>("banner").Result!.Copy<Animator>();
+        animator.SetTrigger(entry);
+        animator.Owner.SetActive(true);
+        loop.Step(0.1);
+        loop.Step(0.1);
+        Assert.Equal(100, animator.RectTransform.AnchoredPosition.Y);
+
+        // Cut short; then both once more.
+        for (var round = 1; round <= 2; round++)
+        {
+            animator.SetTrigger(exit);
+            for (var i = 0; i < 6; i++) loop.Step(0.1);
+            Assert.Equal((-100, round), (animator.RectTransform.AnchoredPosition.Y, animator.GetComponent<Banner>()!.Departures));
+            animator.SetTrigger(entry);
+            for (var i = 0; i < 6; i++) loop.Step(0.1);
+            Assert.Equal(0, animator.RectTransform.AnchoredPosition.Y);
+        }
+    }
+
+    private sealed class Banner : Component
+    {
+        public int Departures { get; private set; }
+
+        [Signal] private void Leave() => Departures++;
+    }
+
     public sealed class Diary : AnimatorStateBehaviour
     {
         public string Note = "";

@@ -12,7 +12,9 @@ public sealed class Animator : Component
     private static readonly ConcurrentDictionary<int, string> Names = new();
 
     private AnimatorGraph? graph;
+    private AnimatorParameters parameters = AnimatorParameters.None;
     private AnimatorLayerPlayer[] layers = [];
+    private AnimationSequencer? playing;
     private Pose? mixed;
 
     [Serialized]
@@ -26,6 +28,12 @@ public sealed class Animator : Component
             Rebuild();
         }
     }
+
+    /// <summary>
+    /// How widgets move in the states of these names. Without a graph, a name is also the trigger that plays its sequence. What plays goes on
+    /// until another one begins.
+    /// </summary>
+    [Serialized] public Dictionary<string, AnimationSequencer> Sequences { get; private set; } = [];
 
     /// <summary>Without one there is no posture: the graph only counts time and raises events, as for widgets.</summary>
     [Serialized] public Skeleton? Skeleton { get; set; }
@@ -52,7 +60,23 @@ public sealed class Animator : Component
     /// <summary>Set by the layers around each call; default outside of calls.</summary>
     internal AnimatorStateInfo CalledFor { get; set; }
 
-    internal AnimatorParameters Parameters { get; private set; } = AnimatorParameters.None;
+    internal AnimatorParameters Parameters
+    {
+        get
+        {
+            MakeGraph();
+            return parameters;
+        }
+    }
+
+    private AnimatorLayerPlayer[] Layers
+    {
+        get
+        {
+            MakeGraph();
+            return layers;
+        }
+    }
 
     /// <summary>The same for a name on every machine and in every run.</summary>
     public static int Hash(string name)
@@ -75,25 +99,25 @@ public sealed class Animator : Component
     public void SetTrigger(int parameter) => SetInteger(parameter, 1);
     public void ResetTrigger(int parameter) => SetInteger(parameter, 0);
 
-    public float GetLayerWeight(int layer) => layer < layers.Length ? layers[layer].Weight : 0;
+    public float GetLayerWeight(int layer) => layer < Layers.Length ? Layers[layer].Weight : 0;
 
     public void SetLayerWeight(int layer, float weight)
     {
-        if (layer < layers.Length) layers[layer].Weight = Math.Clamp(weight, 0, 1);
+        if (layer < Layers.Length) Layers[layer].Weight = Math.Clamp(weight, 0, 1);
     }
 
-    public AnimatorStateInfo GetState(int layer) => layer < layers.Length ? layers[layer].Info : default;
+    public AnimatorStateInfo GetState(int layer) => layer < Layers.Length ? Layers[layer].Info : default;
 
     /// <summary>By the hash of the state's name or of a machine around it.</summary>
     public bool IsInState(int state)
     {
-        foreach (var layer in layers)
+        foreach (var layer in Layers)
             if (layer.IsIn(state)) return true;
         return false;
     }
 
     /// <summary>True while the posture still passes from the state before.</summary>
-    public bool IsInTransition(int layer) => layer < layers.Length && layers[layer].Motion.IsFading;
+    public bool IsInTransition(int layer) => layer < Layers.Length && Layers[layer].Motion.IsFading;
 
     /// <summary>
     /// Goes to a state at once; a state that plays already begins anew at that time, with no exit in between. A behaviour may ask for it:
@@ -104,7 +128,7 @@ public sealed class Animator : Component
     /// <param name="seconds">In which the body passes from one motion to the other.</param>
     public void CrossFade(int state, float seconds, float normalizedTime = 0)
     {
-        foreach (var layer in layers)
+        foreach (var layer in Layers)
         {
             if (layer.Find(state) is not { } target) continue;
             layer.Go(target, normalizedTime, seconds);
@@ -120,6 +144,7 @@ public sealed class Animator : Component
 
     protected internal override void OnDeactivated() => GameLoop.Current.Animators.Remove(this);
 
+    /// <summary>Raises <see cref="ClipEvent"/> and calls the object's operation of that name, if it has one for signals.</summary>
     internal void RaiseClipEvent(string name)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(ClipEvent))
@@ -133,13 +158,22 @@ public sealed class Animator : Component
                 Log.Exception(e, $"clip event \"{name}\" of {Name}");
             }
         }
+        SignalAttribute.TrySend(Owner, name);
+    }
+
+    internal void PlaySequenceOf(AnimatorState state)
+    {
+        if (!Sequences.TryGetValue(state.Name, out var sequence)) return;
+        playing?.Kill();
+        playing = sequence;
+        sequence.Play();
     }
 
     internal void Run(float seconds)
     {
-        if (layers.Length == 0) return;
+        if (Layers.Length == 0) return;
         seconds *= Speed;
-        foreach (var layer in layers)
+        foreach (var layer in Layers)
         {
             layer.Begin();
             layer.AskTransitions();
@@ -171,9 +205,14 @@ public sealed class Animator : Component
         return mixed;
     }
 
+    private void MakeGraph()
+    {
+        if (graph is null && Sequences.Count > 0) Graph = SequenceGraph.Of(Sequences);
+    }
+
     private void Rebuild()
     {
-        Parameters = graph is null ? AnimatorParameters.None : new AnimatorParameters(graph);
+        parameters = graph is null ? AnimatorParameters.None : new AnimatorParameters(graph);
         layers = [.. (graph?.Layers ?? []).Select((layer, i) => new AnimatorLayerPlayer(this, layer, i) { Weight = layer.Weight })];
     }
 }

@@ -145,6 +145,7 @@ internal sealed class AnimatorLayerPlayer
         foreach (var machine in target.Machines)
             if (former is null || !former.Machines.Contains(machine)) Call(behaviours[machine], static (b, a) => b.OnMachineEnter(a));
         Call(behaviours[target], static (b, a) => b.OnStateEnter(a));
+        animator.PlaySequenceOf(target);
     }
 
     private void Call(AnimatorStateBehaviour[] all, Action<AnimatorStateBehaviour, Animator> hook)

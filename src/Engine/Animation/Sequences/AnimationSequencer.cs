@@ -6,11 +6,15 @@ public sealed class AnimationSequencer : Component
     [Serialized] private List<SequenceStep> steps = [];
 
     private Sequence? sequence;
+    private bool knowsSteps;
 
     [Serialized] public bool PlaysOnActivation { get; set; }
 
     /// <summary>Seconds before the first step.</summary>
     [Serialized] public float StartDelay { get; set; }
+
+    /// <summary>Seconds until the last step ends; what is repeated for ever counts once.</summary>
+    public float Length => StartDelay + Arrange(static (_, _) => { });
 
     public bool IsPlaying => sequence is { IsPlaying: true };
 
@@ -18,17 +22,12 @@ public sealed class AnimationSequencer : Component
     public void Play(Action? onComplete = null)
     {
         sequence?.Kill();
+        RememberSteps();
         foreach (var step in steps) step.Prepare();
 
-        sequence = new Sequence();
-        sequence.SetTarget(this).SetDelay(StartDelay).OnComplete(onComplete);
-        var (begin, end) = (0f, 0f);
-        foreach (var step in steps)
-        {
-            if (!step.Together) begin = end;
-            sequence.Insert(begin + step.Delay, step.CreateTween());
-            end = Math.Max(end, begin + step.Delay + step.Seconds * Math.Max(1, step.Loops));
-        }
+        var playing = sequence = new Sequence();
+        playing.SetTarget(this).SetDelay(StartDelay).OnComplete(onComplete);
+        Arrange((step, at) => playing.Insert(at, step.CreateTween()));
     }
 
     public void Pause()
@@ -54,10 +53,31 @@ public sealed class AnimationSequencer : Component
     /// <summary>Stops where it is, or at the end.</summary>
     public void Kill(bool complete = false) => sequence?.Kill(complete);
 
-    protected internal override void OnCreated() => steps.RemoveAll(step => !step.TryRemember(Owner));
+    protected internal override void OnCreated() => RememberSteps();
 
     protected internal override void OnActivated()
     {
         if (PlaysOnActivation) Play();
+    }
+
+    /// <summary>Its object may not have been active yet when it is told to play.</summary>
+    private void RememberSteps()
+    {
+        if (knowsSteps) return;
+        knowsSteps = true;
+        steps.RemoveAll(step => !step.TryRemember(Owner));
+    }
+
+    /// <summary>Gives each step its beginning, and returns the end of the last one.</summary>
+    private float Arrange(Action<SequenceStep, float> place)
+    {
+        var (begin, end) = (0f, 0f);
+        foreach (var step in steps)
+        {
+            if (!step.Together) begin = end;
+            place(step, begin + step.Delay);
+            end = Math.Max(end, begin + step.Delay + step.Seconds * Math.Max(1, step.Loops));
+        }
+        return end;
     }
 }

@@ -22,7 +22,7 @@ public sealed class ShowStep : SequenceStep<bool>
     protected override bool Lerp(bool from, bool to, float t) => t < 1 ? from : to;
 }
 
-/// <summary>Triggers the object's <see cref="AnimationCallback"/>: the animation has come this far.</summary>
+/// <summary>The animation has come this far: triggers the object's <see cref="AnimationCallback"/>, and calls its operation of that name, if it has one for signals.</summary>
 public sealed class EventStep : SequenceStep
 {
     public string Event = "";
@@ -37,5 +37,9 @@ public sealed class EventStep : SequenceStep
 
     internal override void Prepare() { }
 
-    internal override Tween CreateTween() => new Tween(Seconds, null, null).OnComplete(() => thing.GetComponent<AnimationCallback>()?.Trigger(Event));
+    internal override Tween CreateTween() => new Tween(Seconds, null, null).OnComplete(() =>
+    {
+        thing.GetComponent<AnimationCallback>()?.Trigger(Event);
+        SignalAttribute.TrySend(thing, Event);
+    });
 }

@@ -15,9 +15,9 @@ public sealed class ParticleEffect : Renderer, IParticleEffect
 
     public override bool IsTransparent => true;
 
-    public void Play() => cloud.Play();
+    [Signal] public void Play() => cloud.Play();
 
-    public void Stop() => cloud.Stop();
+    [Signal] public void Stop() => cloud.Stop();
 
     public void SetColors(Color from, Color to) => cloud.SetColors(from, to);
 
@@ -52,9 +52,9 @@ public sealed class ParticleGraphic : Graphic, IParticleEffect
 
     public bool IsPlaying => cloud.IsPlaying;
 
-    public void Play() => cloud.Play();
+    [Signal] public void Play() => cloud.Play();
 
-    public void Stop() => cloud.Stop();
+    [Signal] public void Stop() => cloud.Stop();
 
     public void SetColors(Color from, Color to) => cloud.SetColors(from, to);
 
