@@ -165,7 +165,7 @@ public sealed class RenderPipeline : IFrameSystem
     {
         // Few, and mostly in order already.
         for (var i = 1; i < canvases.Count; i++)
-            for (var j = i; j > 0 && canvases[j - 1].SortingOrder > canvases[j].SortingOrder; j--) (canvases[j - 1], canvases[j]) = (canvases[j], canvases[j - 1]);
+            for (var j = i; j > 0 && LiesBefore(canvases[j - 1], canvases[j]); j--) (canvases[j - 1], canvases[j]) = (canvases[j], canvases[j - 1]);
 
         RenderState.Reset();
         Batcher.Begin(Matrix4x4.CreateScale(2 / Screen.StageWidth, 2 / Screen.StageHeight, 0), Screen.PixelsPerUnit);
@@ -184,6 +184,9 @@ public sealed class RenderPipeline : IFrameSystem
         Batcher.End();
         context.ForgetCopy();
     }
+
+    private static bool LiesBefore(ICanvasSurface a, ICanvasSurface b) =>
+        a.SortingOrder != b.SortingOrder ? a.SortingOrder > b.SortingOrder : a.Distance < b.Distance;
 
     private void DrawSurroundings()
     {

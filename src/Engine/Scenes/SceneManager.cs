@@ -41,11 +41,21 @@ public sealed class SceneManager
     {
         var roots = await Source.BuildAsync(name);
 
-        var scene = new Scene(name);
+        var (scene, former) = (new Scene(name), Active);
         loaded.Add(scene);
         // What its objects make while they wake must outlive the scenes that go.
         if (mode == LoadMode.Single) Active = scene;
-        Waking?.Invoke(scene, roots);
+        try
+        {
+            Waking?.Invoke(scene, roots);
+        }
+        catch
+        {
+            // Without its services a scene is none: the others stay.
+            loaded.Remove(scene);
+            Active = former;
+            throw;
+        }
         foreach (var root in roots) root.Awaken(scene);
         scene.IsLoaded = true;
         if (mode == LoadMode.Single)

@@ -58,7 +58,16 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     /// <summary>Counts up with every activation: of two equal canvases the newer one lies in front.</summary>
     internal int Arrival { get; set; }
 
-    int ICanvasSurface.SortingOrder => sortingLayer * 0x10000 + sortingOrder;
+    Camera? ICanvasSurface.Camera => Viewer;
+
+    /// <summary>With the same order, signs in the world lie behind the screen's canvases.</summary>
+    int ICanvasSurface.SortingOrder => 2 * (sortingLayer * 0x10000 + sortingOrder) + (Space == CanvasSpace.World ? 0 : 1);
+
+    float ICanvasSurface.Distance =>
+        Space == CanvasSpace.World && Viewer is { } camera ? Vector3.Distance(camera.Transform.Position, Transform.Position) : 0;
+
+    /// <summary>Signs in the world are seen by the main camera, unless another one is given.</summary>
+    private Camera? Viewer => Space == CanvasSpace.World ? Camera ?? Camera.Main : Camera;
 
     /// <summary>What to draw, back to front.</summary>
     internal List<CanvasItem> Items => contents.Items;
@@ -77,7 +86,7 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     public Vector3 FromPointer(Vector2 pointer)
     {
         if (Space == CanvasSpace.Screen) return new Vector3(Screen.ToStage(pointer), 0);
-        if ((Camera ?? Camera.Main) is not { } camera) return new Vector3(float.NaN);
+        if (Viewer is not { } camera) return new Vector3(float.NaN);
         var ray = camera.WindowToRay(pointer);
         var slope = Vector3.Dot(ray.Direction, Transform.Forward);
         return slope == 0 ? new Vector3(float.NaN) : ray.At(Vector3.Dot(Transform.Position - ray.Origin, Transform.Forward) / slope);
@@ -114,7 +123,7 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
             DrawItems(batcher);
             return;
         }
-        if ((Camera ?? Camera.Main) is not { } camera) return;
+        if (Viewer is not { } camera) return;
         batcher.End();
         batcher.Begin(Transform.WorldMatrix * camera.ViewProjection, PixelsPerUnitSeenBy(camera));
         DrawItems(batcher);

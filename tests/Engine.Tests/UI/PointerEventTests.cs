@@ -43,6 +43,22 @@ public class PointerEventTests : IDisposable
     }
 
     [Fact]
+    public void SignsInTheWorldLieBehindTheWidgetsOfTheScreen()
+    {
+        AddButton(0, 0, "widget");
+        new SceneObject("camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+        var sign = new SceneObject("sign").AddComponent<Canvas>();
+        sign.Space = CanvasSpace.World;
+        (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (new Vector3(0, 0, 10), new Vector3(0.01f));
+        sign.RectTransform.SizeDelta = new Vector2(400, 400);
+        AddButton(0, 0, "sign", sign.Owner).RectTransform.SizeDelta = new Vector2(400, 400);
+
+        scene.Click(0, 0);
+        scene.Click(120, 0);
+        Assert.Equal(["widget", "sign"], log);
+    }
+
+    [Fact]
     public void TheForemostObjectTakesThePointerAndThoseThatLetItThroughDoNot()
     {
         AddButton(0, 0, "behind");

@@ -9,5 +9,8 @@ public interface ICanvasSurface
     /// <summary>Higher ones lie in front.</summary>
     int SortingOrder { get; }
 
+    /// <summary>From the camera: of two with the same order, the nearer one lies in front.</summary>
+    float Distance { get; }
+
     void Draw(Batcher batcher);
 }
