@@ -91,7 +91,8 @@ public class SaveFileTests : CoreStage
     [Theory]
     [InlineData("../../escape", null)]
     [InlineData("ok", "/../../../escape")]
-    public void NoNameLeadsOutOfTheSaveFolder(string domain, string? userId)
+    [InlineData("ok", "/../../_/d")]
+    public void NoNameLeadsToAnotherFile(string domain, string? userId)
     {
         Assert.Throws<ArgumentException>(() => Service().Set("key", 1, domain, PersistenceScope.User, userId));
         Assert.Throws<ArgumentException>(() => Service().DeleteDomain(domain, PersistenceScope.User, userId));
@@ -117,6 +118,19 @@ public class SaveFileTests : CoreStage
         Assert.True(Loop.RunUntil(() => File.Exists(FileOf("locked/ds")), limit: 30, realTime: true));
         Flush(service);
         Assert.Equal(1, Service().Get("value", "locked", PersistenceScope.Device, null, 0));
+    }
+
+    [Fact]
+    public void WhatCouldNotBeWrittenIsTriedAgainBeforeTheEnd()
+    {
+        var service = (LocalPersistenceService)PersistenceService.Implementation;
+        service.Set("value", 1, "late", PersistenceScope.Device);
+        // A folder stands where the file belongs.
+        Directory.CreateDirectory(FileOf("late/ds"));
+        Flush(service);
+        Directory.Delete(FileOf("late/ds"));
+        Loop.ShutDown();
+        Assert.Equal(1, Service().Get("value", "late", PersistenceScope.Device, null, 0));
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public sealed partial class LocalPersistenceService
     private static readonly TimeSpan QuitPatience = TimeSpan.FromSeconds(3);
 
     private readonly OrderedDictionary<string, Dictionary<string, byte[]>?> pendingChanges = [];
+    private readonly HashSet<string> failedWrites = [];
     private bool bulkSave;
 
     /// <summary>How long a first change waits for company.</summary>
@@ -30,7 +31,11 @@ public sealed partial class LocalPersistenceService
     private void ApplicationEvent(bool state) => TrySyncPendingChanges(TimeSpan.Zero);
 
     // The last flush must have ended before the process does.
-    private void OnAppQuit() => TrySyncPendingChanges(TimeSpan.Zero).Wait(QuitPatience);
+    private void OnAppQuit()
+    {
+        QueueFailedWrites();
+        TrySyncPendingChanges(TimeSpan.Zero).Wait(QuitPatience);
+    }
 
     private void UpdatePendingChanges(string path, Dictionary<string, byte[]>? contents)
     {
@@ -67,25 +72,41 @@ public sealed partial class LocalPersistenceService
             // Taken before the data is released: two states of one domain reach the disk in their order.
             disk = SaveFiles.Hold();
         }
+        Exception? failure = null;
         try
         {
             SaveFiles.WriteDomain(path, bytes);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
-            Log.Error($"Saving \"{path}\" failed and will be tried again: {e.Message}");
-            RetryLater(path);
+            failure = e;
         }
         finally
         {
             disk.Dispose();
         }
+        // Only now: who holds the disk must never wait for the data.
+        if (failure is not null) RetryLater(path, failure);
         return true;
     }
 
-    private void RetryLater(string path) => Task.Delay(RetryPeriod).ContinueWith(_ =>
+    private void RetryLater(string path, Exception failure)
     {
-        lock (dataLock) pendingChanges[path] = cachedDomains.GetValueOrDefault(path);
-        TrySyncPendingChanges(TimeSpan.Zero);
-    }, TaskScheduler.Default);
+        Log.Error($"Saving \"{path}\" failed and will be tried again: {failure.Message}");
+        lock (dataLock) failedWrites.Add(path);
+        Task.Delay(RetryPeriod).ContinueWith(_ =>
+        {
+            QueueFailedWrites();
+            SyncPendingChanges();
+        }, TaskScheduler.Default);
+    }
+
+    private void QueueFailedWrites()
+    {
+        lock (dataLock)
+        {
+            foreach (var path in failedWrites) pendingChanges[path] = cachedDomains.GetValueOrDefault(path);
+            failedWrites.Clear();
+        }
+    }
 }

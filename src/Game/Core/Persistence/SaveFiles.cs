@@ -99,17 +99,27 @@ internal static class SaveFiles
     {
         try
         {
-            ReadDomain(domainPath);
-        }
-        catch (Exception e) when (e is FormatException or CryptographicException or MessagePackSerializationException)
-        {
+            if (FindDamage(domainPath) is not { } damage) return;
             var save = GetSaveFilePath(domainPath);
-            Log.Error($"Save file {save} is damaged ({e.GetType().Name}) and was put aside.");
             File.Move(save, save + ".damaged", overwrite: true);
+            Log.Error($"Save file {save} is damaged ({damage.GetType().Name}) and was put aside.");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"Save file {GetSaveFilePath(domainPath)} cannot be read now: {e.Message}");
+            Log.Error($"Save file {GetSaveFilePath(domainPath)} cannot be checked now: {e.Message}");
+        }
+    }
+
+    private static Exception? FindDamage(string domainPath)
+    {
+        try
+        {
+            ReadDomain(domainPath);
+            return null;
+        }
+        catch (Exception e) when (e is FormatException or CryptographicException or MessagePackSerializationException)
+        {
+            return e;
         }
     }
 
@@ -124,14 +134,12 @@ internal static class SaveFiles
         return contents is { Count: > 0 } ? contents : null;
     }
 
-    // Domains and user ids come from outside, too: no file beyond the save folder.
+    // Domains and user ids come from outside, too: with "..", one would mean a file beyond the save folder, or another domain's.
     private static string GetPath(string relative)
     {
         if (BasePath is null) throw new InvalidOperationException("LocalPersistenceService has not been initialized.");
-        var path = Path.GetFullPath(BasePath + relative);
-        return path.StartsWith(BasePath, StringComparison.Ordinal)
-            ? path
-            : throw new ArgumentException($"\"{relative}\" leads out of the save folder.");
+        var path = BasePath + relative.Replace('/', Path.DirectorySeparatorChar);
+        return Path.GetFullPath(path) == path ? path : throw new ArgumentException($"\"{relative}\" is no name for a save file.");
     }
 
     private static FileStream Create(string path)
