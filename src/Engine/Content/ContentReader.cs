@@ -35,6 +35,7 @@ internal sealed class ContentReader(ContentProblems problems)
             // An image without any picture would be a white block.
             if (!Guard(node, target, () => Fill(target, member, node)) && member.Type == typeof(Picture)) member.Set(target, StandIn.For(member.Type));
         }
+        (target as ISerializationHooks)?.OnAfterDeserialize();
     }
 
     /// <summary>Call at the end: only then does every id exist.</summary>

@@ -17,6 +17,23 @@ internal sealed class DataAssetReader : IAssetReader
     /// <summary>Null for one that was never read.</summary>
     public DataAsset? Find(string key) => GameLoop.Current.Assets.FindFile(key, Endings) is { } file ? known.GetValueOrDefault(file) : null;
 
+    /// <summary>At the end of the run.</summary>
+    public void Release()
+    {
+        foreach (var asset in known.Values)
+        {
+            try
+            {
+                asset.OnReleased();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"releasing \"{asset.Name}\"");
+            }
+        }
+        known.Clear();
+    }
+
     public object Read(string key, string file)
     {
         if (known.TryGetValue(file, out var asset)) return asset;

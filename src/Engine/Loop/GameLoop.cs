@@ -38,6 +38,9 @@ public sealed class GameLoop : IDisposable
 
     public static bool IsRunning => current is { shutDown: false };
 
+    /// <summary>True after its end, too, until the next engine runs. Any thread may ask.</summary>
+    public bool IsLatest => current is null || current == this;
+
     public Clock Clock { get; } = new();
     public IHost Host { get; }
     public Input Input { get; } = new();

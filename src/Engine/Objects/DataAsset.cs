@@ -6,9 +6,15 @@ public abstract class DataAsset : EngineObject
     /// <summary>Called once, after a file or code has filled the fields.</summary>
     protected internal virtual void OnCreated() { }
 
-    public static T Create<T>() where T : DataAsset, new()
+    /// <summary>Called at the end of the run when a file had filled the fields.</summary>
+    protected internal virtual void OnReleased() { }
+
+    public static T Create<T>() where T : DataAsset, new() => (T)Create(typeof(T));
+
+    public static DataAsset Create(Type type)
     {
-        var asset = new T { Name = typeof(T).Name };
+        var asset = (DataAsset)Activator.CreateInstance(type)!;
+        asset.Name = type.Name;
         asset.OnCreated();
         return asset;
     }

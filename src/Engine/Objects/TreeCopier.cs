@@ -43,6 +43,7 @@ internal sealed class TreeCopier
         if (copies.TryGetValue(value, out var copy)) return copy;
         var type = value.GetType();
         if (type.IsValueType || value is EngineObject) return value;
+        if (SerializedMembers.IsRecord(type)) return CopyRecord(value, type);
         if (value is Array array)
         {
             var twin = Array.CreateInstance(type.GetElementType()!, array.Length);
@@ -61,11 +62,16 @@ internal sealed class TreeCopier
             foreach (DictionaryEntry entry in map) twin[entry.Key] = CopyValue(entry.Value);
             return twin;
         }
-        if (!SerializedMembers.IsRecord(type)) return value;
+        return value;
+    }
 
-        var record = Activator.CreateInstance(type)!;
-        copies[value] = record;
-        CopyMembers(value, record);
-        return record;
+    private object CopyRecord(object record, Type type)
+    {
+        var copy = Activator.CreateInstance(type)!;
+        copies[record] = copy;
+        (record as ISerializationHooks)?.OnBeforeSerialize();
+        CopyMembers(record, copy);
+        (copy as ISerializationHooks)?.OnAfterDeserialize();
+        return copy;
     }
 }

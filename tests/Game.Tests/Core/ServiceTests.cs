@@ -36,8 +36,8 @@ public class ServiceTests : CoreStage
     public void AUsersRecordIsAnnouncedAndStoredWithEachChange()
     {
         var heard = new List<string>();
-        UserUpdateEventHandler before = (from, to) => heard.Add($"{from?.UserId} to {to?.UserId}, stored {Stored()?.UserId}");
-        UserUpdateEventHandler after = (_, _) => heard.Add($"stored {Stored()?.UserId}");
+        UserWillUpdateEventHandler before = (from, to) => heard.Add($"{from?.UserId} to {to?.UserId}, stored {Stored()?.UserId}");
+        UserUpdatedEventHandler after = (_, _) => heard.Add($"stored {Stored()?.UserId}");
         UserService.UserWillUpdate += before;
         UserService.UserUpdated += after;
         UserService.UserData = new UserData { UserId = "u1" };

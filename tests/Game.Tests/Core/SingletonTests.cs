@@ -60,6 +60,7 @@ public class SingletonTests : IDisposable
         Assert.Null(ApplicationEvents.Instance);
 
         loop.Dispose();
+        Assert.Null(ApplicationEvents.Instance);
         loop = new GameLoop();
         Assert.NotNull(ApplicationEvents.Instance);
         Assert.False(ApplicationEvents.IsQuitting);

@@ -18,6 +18,7 @@ public class StateMachineTests : CoreStage
         setup.RegisterState<B>();
         setup.RegisterState<C>();
         setup.RegisterState<Broken>();
+        setup.RegisterState<Detour>();
         manager.Initialize(new Maker(manager), setup);
     }
 
@@ -35,6 +36,15 @@ public class StateMachineTests : CoreStage
     private sealed class A(ZoStatesManager m) : Logged(m);
     private sealed class B(ZoStatesManager m) : Logged(m);
     private sealed class C(ZoStatesManager m) : Logged(m);
+    private sealed class Detour(ZoStatesManager m) : Logged(m)
+    {
+        public override Task OnStateEnter()
+        {
+            StatesManager.TransitionImmediatelyTo<B>();
+            return new TaskCompletionSource().Task;
+        }
+    }
+
     private sealed class Broken(ZoStatesManager m) : ZoState(m)
     {
         public override Task OnStateEnter() => throw new InvalidOperationException("on purpose");
@@ -102,6 +112,16 @@ public class StateMachineTests : CoreStage
         gate.SetResult();
         Steps(1);
         Assert.Contains("enter B", Log);
+    }
+
+    [Fact]
+    public void AStateMayLeadElsewhereWhileItIsEntered()
+    {
+        Steps(2);
+        manager.TransitionTo<Detour>();
+        Steps(3);
+        Assert.Equal(typeof(B), manager.ActiveStateType);
+        Assert.Equal(1, Log.Count(line => line == "enter B"));
     }
 
     [Fact]

@@ -40,5 +40,10 @@ public class TimeSourceTests : CoreStage
         }
         Assert.Equal(speeds.OrderDescending(), speeds);
         Assert.Equal(0.25f, clock.TimeMultiplier);
+
+        clock.PlaySloMo(0.5f, 0);
+        clock.QueueSloMo(1, 0.1f);
+        Assert.True(Loop.RunUntil(() => !clock.IsPlayingSloMo, limit: 5));
+        Assert.Equal(1, clock.TimeMultiplier);
     }
 }

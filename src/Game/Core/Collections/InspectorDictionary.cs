@@ -59,7 +59,7 @@ public abstract class InspectorDictionary<TKey, TEntry> : InspectorDictionaryBas
 
 /// <summary>A map that content files hold as two lists side by side.</summary>
 [Serialized]
-public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue> where TKey : notnull
+public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, ISerializationHooks where TKey : notnull
 {
     public List<TKey> keys = [];
     public List<TValue> values = [];

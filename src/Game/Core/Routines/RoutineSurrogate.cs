@@ -33,10 +33,10 @@ public sealed class Routine(IEnumerator enumerator, Component ownerBehaviour, bo
 /// <summary>Runs routines for plain objects, on a hidden component that outlives the scenes.</summary>
 public static class RoutineSurrogate
 {
-    private static RoutineHost? cachedRoutineBehaviour;
+    private static RoutineBehaviour? cachedRoutineBehaviour;
     private static GameLoop? hostsLoop;
 
-    private sealed class RoutineHost : Component;
+    private sealed class RoutineBehaviour : Component;
 
     /// <summary>Null once the program quits. The routine ends with its owner, if it has one.</summary>
     public static Routine? StartRoutine(IEnumerator targetEnumerator, Component? ownerBehaviour = null)
@@ -55,13 +55,13 @@ public static class RoutineSurrogate
         routine = null;
     }
 
-    private static RoutineHost Host
+    private static RoutineBehaviour Host
     {
         get
         {
             if (cachedRoutineBehaviour.Exists() && hostsLoop == GameLoop.Current) return cachedRoutineBehaviour;
             hostsLoop = GameLoop.Current;
-            cachedRoutineBehaviour = new SceneObject("RoutineSurrogate").AddComponent<RoutineHost>();
+            cachedRoutineBehaviour = new SceneObject("RoutineSurrogate").AddComponent<RoutineBehaviour>();
             cachedRoutineBehaviour.Owner.KeepAcrossScenes();
             return cachedRoutineBehaviour;
         }

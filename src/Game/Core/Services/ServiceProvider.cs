@@ -39,8 +39,7 @@ public static class ServiceProvider<TService, TDefault> where TService : class w
             Debug.LogWarning($"ServiceProvider - Duplicate initialization of the service {typeof(TService).FullName}!");
             return;
         }
-        DefaultImplementation = new TDefault();
-        if (DefaultImplementation is DataAsset asset) asset.Name = typeof(TDefault).Name;
+        DefaultImplementation = typeof(TDefault).IsSubclassOf(typeof(DataAsset)) ? (TService)(object)DataAsset.Create(typeof(TDefault)) : new TDefault();
         ServiceImplementationHolder<TService>.Implementation = DefaultImplementation;
     }
 

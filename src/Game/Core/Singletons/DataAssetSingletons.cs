@@ -22,9 +22,11 @@ public interface IResourceDataAssetSingletonLoaded
     void OnLoaded();
 }
 
-/// <summary>A data asset that came with the game, in the content's folder "resources" under its type's name.</summary>
+/// <summary>A data asset that came with the game, in the content's folder "resources": the one named like its type, else the first.</summary>
 public abstract class ResourceDataAssetSingleton<T> : DataAsset where T : ResourceDataAssetSingleton<T>
 {
+    private const string Folder = "resources";
+
     private static T? instance;
 
     /// <summary>Null when the content has none.</summary>
@@ -37,9 +39,11 @@ public abstract class ResourceDataAssetSingleton<T> : DataAsset where T : Resour
     public static T? GetOrCreateInstance()
     {
         if (instance is not null) return instance;
-        const string Folder = "resources/";
-        if (!GameLoop.Current.Assets.Exists(Folder + typeof(T).Name, typeof(T))) return null;
-        instance = GameLoop.Current.Assets.Load<DataAsset>(Folder + typeof(T).Name).Result as T;
+        var assets = GameLoop.Current.Assets;
+        var named = $"{Folder}/{typeof(T).Name}";
+        instance = assets.Exists(named, typeof(T))
+            ? assets.Load<DataAsset>(named).Result as T
+            : assets.DataAssetsIn(Folder).Select(key => assets.Load<DataAsset>(key).Result).OfType<T>().FirstOrDefault();
         if (instance is IResourceDataAssetSingletonLoaded listener) listener.OnLoaded();
         return instance;
     }

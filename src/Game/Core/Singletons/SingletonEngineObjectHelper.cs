@@ -6,13 +6,11 @@ namespace Game.Core;
 internal static class SingletonEngineObjectHelper<T> where T : EngineObject
 {
     private static volatile T? instance;
-    private static volatile bool applicationIsQuitting;
+    private static volatile GameLoop? quittingLoop;
 
     public static Func<T>? Supplier { get; set; }
 
-    public static bool ApplicationIsQuitting => applicationIsQuitting && GameLoop.Current == quittingLoop;
-
-    private static GameLoop? quittingLoop;
+    public static bool ApplicationIsQuitting => quittingLoop?.IsLatest == true;
 
     public static T? Instance
     {
@@ -46,9 +44,7 @@ internal static class SingletonEngineObjectHelper<T> where T : EngineObject
 
     public static void SetApplicationIsQuitting(T quitting)
     {
-        if (instance != quitting) return;
-        applicationIsQuitting = true;
-        quittingLoop = GameLoop.Current;
+        if (instance == quitting) quittingLoop = GameLoop.Current;
     }
 
     private static void Find()

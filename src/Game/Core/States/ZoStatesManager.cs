@@ -114,6 +114,8 @@ public partial class ZoStatesManager : Component
             LogWarning($"{next.StateType.Name} is already active. Transition ignored.");
             return;
         }
+        // None, should making it fail.
+        enteringState = null;
         enteringState = CreateState(next);
         if (activeState is null) StartEntry();
         else StartExit(activeState);
@@ -140,8 +142,16 @@ public partial class ZoStatesManager : Component
 
     private void StartEntry()
     {
-        pendingTask = enteringState?.InternalOnStateEnter();
-        if (enteringState is not null) Notify(enterListeners, enteringState.GetType());
+        var entering = enteringState;
+        var entry = entering?.InternalOnStateEnter();
+        if (enteringState != entering)
+        {
+            // The entry itself asked for an immediate transition, which is under way.
+            entry?.Forget();
+            return;
+        }
+        pendingTask = entry;
+        if (entering is not null) Notify(enterListeners, entering.GetType());
         InternalState = InternalStates.EnteringState;
     }
 

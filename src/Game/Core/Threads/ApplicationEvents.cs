@@ -16,7 +16,7 @@ public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
     public event Action<bool>? Paused;
     public event Action? Quitting;
 
-    public static bool IsQuitting => endedLoop is not null && endedLoop == GameLoop.Current;
+    public static bool IsQuitting => endedLoop?.IsLatest == true;
 
     protected override void OnCreated()
     {

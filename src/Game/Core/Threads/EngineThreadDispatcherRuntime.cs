@@ -23,31 +23,28 @@ public sealed class EngineThreadDispatcherRuntime : SingletonBehaviour<EngineThr
         lock (actions) actions.Enqueue(action);
     }
 
-    public void InvokeAndWait(Action action)
-    {
-        if (IsMainThread)
-        {
-            action();
-            return;
-        }
-        using var done = new ManualResetEventSlim();
-        Invoke(() => RunThen(action, done.Set), false);
-        done.Wait();
-    }
+    public void InvokeAndWait(Action action) => InvokeAsync(action).Wait();
 
     /// <summary>Ends when the action has run, well or not.</summary>
     public Task InvokeAsync(Action action)
     {
-        var source = new TaskCompletionSource();
         if (IsMainThread)
         {
             action();
-            source.SetResult();
+            return Task.CompletedTask;
         }
-        else
+        var source = new TaskCompletionSource();
+        Invoke(() =>
         {
-            Invoke(() => RunThen(action, source.SetResult), false);
-        }
+            try
+            {
+                action();
+            }
+            finally
+            {
+                source.SetResult();
+            }
+        }, false);
         return source.Task;
     }
 
@@ -72,18 +69,6 @@ public sealed class EngineThreadDispatcherRuntime : SingletonBehaviour<EngineThr
                 action = actions.Dequeue();
             }
             action();
-        }
-    }
-
-    private static void RunThen(Action action, Action next)
-    {
-        try
-        {
-            action();
-        }
-        finally
-        {
-            next();
         }
     }
 }

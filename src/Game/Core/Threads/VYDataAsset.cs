@@ -7,6 +7,8 @@ public abstract class VYDataAsset : DataAsset
 {
     protected override void OnCreated() => OnRuntimeEnable();
 
+    protected override void OnReleased() => OnRuntimeDisable();
+
     protected virtual void OnRuntimeEnable() { }
 
     protected virtual void OnRuntimeDisable() { }

@@ -5,8 +5,6 @@ namespace Game.Core;
 /// <summary>A clock of its own: it can stand still, run slower or faster, and never counts more than a fixed step a frame.</summary>
 public class TimeSource : Component
 {
-    private const float SmallestMultiplier = float.Epsilon;
-
     [Serialized] public float maxDeltaTime = 1f / 12;
     [Serialized] public float fixedDeltaTime = 0.02f;
 
@@ -129,7 +127,7 @@ public class TimeSource : Component
         deltaTime = timeMultiplier * (float)Math.Min(now - realTime, maxDeltaTime);
         totalTime += deltaTime;
         realTime = now;
-        if (timeMultiplier > SmallestMultiplier) UpdateSloMo();
+        if (timeMultiplier > 0) UpdateSloMo();
     }
 
     protected override void OnActivated() => TimeManager.Instance?.AddSource(this);
@@ -140,7 +138,10 @@ public class TimeSource : Component
     {
         if (!sloMoEffects.TryPeek(out var effect)) return;
         var elapsed = (float)Math.Max(realTime - effect.StartTime, 0);
-        TimeMultiplier = effect.EaseFunc(Math.Min(elapsed, effect.Duration), effect.Begin, effect.Delta, effect.Duration);
+        // Easing divides by the duration.
+        TimeMultiplier = effect.Duration > 0
+            ? effect.EaseFunc(Math.Min(elapsed, effect.Duration), effect.Begin, effect.Delta, effect.Duration)
+            : effect.Begin + effect.Delta;
         if (elapsed < effect.Duration) return;
         sloMoEffects.Dequeue();
         if (!IsPlayingSloMo) TimeMultiplier = sloMoEndTimeMult;

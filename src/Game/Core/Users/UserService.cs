@@ -10,13 +10,15 @@ public interface IUserService
     UserData? User { get; set; }
 }
 
-public delegate void UserUpdateEventHandler(UserData? from, UserData? to);
+public delegate void UserWillUpdateEventHandler(UserData? from, UserData? to);
+
+public delegate void UserUpdatedEventHandler(UserData? from, UserData? to);
 
 /// <summary>The current player's record for code outside the container.</summary>
 public static class UserService
 {
-    public static event UserUpdateEventHandler? UserWillUpdate;
-    public static event UserUpdateEventHandler? UserUpdated;
+    public static event UserWillUpdateEventHandler? UserWillUpdate;
+    public static event UserUpdatedEventHandler? UserUpdated;
 
     public static IUserService Implementation
     {
