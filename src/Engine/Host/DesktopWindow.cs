@@ -100,8 +100,11 @@ public sealed class DesktopWindow : IHost, IDisposable
         input.Wheel = Raylib.GetMouseWheelMove();
         // The queue also knows keys that were let go within the frame.
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
             foreach (var (from, to) in Keys)
                 if ((int)from == key) input.Press(to);
+            if (key == (int)KeyboardKey.V && IsCommandKeyDown) input.Press(Key.Paste);
+        }
         foreach (var (from, to) in Keys)
             if (Raylib.IsKeyPressedRepeat(from)) input.Press(to);
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) input.TypedText += char.ConvertFromUtf32(character);
@@ -150,6 +153,10 @@ public sealed class DesktopWindow : IHost, IDisposable
         Gpu.Close();
         Raylib.CloseWindow();
     }
+
+    private static bool IsCommandKeyDown => OperatingSystem.IsMacOS()
+        ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
+        : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
 
     /// <summary>Without one the processor draws, and on Linux this can be told beforehand.</summary>
     private static bool HasGraphicsCard() => !OperatingSystem.IsLinux() || (Directory.Exists("/dev/dri") && Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "0");

@@ -2,7 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum Key { Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, F5, F12 }
+public enum Key
+{
+    Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, F5, F12,
+
+    /// <summary>Control and V, or what the system has for it.</summary>
+    Paste,
+}
 
 /// <summary>What pointer and keys did in this frame. The host writes it; tests write it instead of a host.</summary>
 public sealed class Input

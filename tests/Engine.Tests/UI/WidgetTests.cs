@@ -79,6 +79,13 @@ public class WidgetTests : IDisposable
         scene.Loop.Step();
         Assert.Equal("abcd", field.Label.Text);
 
+        scene.Loop.Host.Clipboard = "⚽\n🏆";
+        scene.Loop.Input.Press(Key.Paste);
+        scene.Loop.Step();
+        Assert.Equal("abc⚽d", field.Text);
+        scene.Loop.Input.Press(Key.Backspace);
+        scene.Loop.Step();
+
         var submitted = "";
         field.Submitted += text => submitted = text;
         scene.Click(0, 500);

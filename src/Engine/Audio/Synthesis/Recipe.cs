@@ -123,7 +123,7 @@ public sealed class Curve(float[] times, float[] values)
     /// <summary>The same, but even in octaves; for frequencies.</summary>
     public float HzAt(double t) => Between(t, out var a, out var b, out var f) ? a * MathF.Pow(b / a, f) : a;
 
-    bool Between(double t, out float a, out float b, out float fraction)
+    private bool Between(double t, out float a, out float b, out float fraction)
     {
         var i = 0;
         while (i < times.Length && times[i] <= t) i++;

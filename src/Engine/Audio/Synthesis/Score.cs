@@ -45,7 +45,7 @@ public sealed class Score
         return (notes, beat);
     }
 
-    IEnumerable<string> Expand(string text)
+    private IEnumerable<string> Expand(string text)
     {
         foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
@@ -57,7 +57,7 @@ public sealed class Score
         }
     }
 
-    IEnumerable<int> Pitches(string token, Track track, string[] chords, double beat)
+    private IEnumerable<int> Pitches(string token, Track track, string[] chords, double beat)
     {
         if (token == "x") return [60];
         if (token != "*" && !char.IsAsciiDigit(token[0])) return token.Split('+').Select(Pitch.Midi);
@@ -89,7 +89,7 @@ readonly record struct ScoreNote(double Beat, double Beats, int Midi, double Gai
 
 static class Pitch
 {
-    static readonly Dictionary<string, int[]> Kinds = new()
+    private static readonly Dictionary<string, int[]> Kinds = new()
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11],
         ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["sus4"] = [0, 5, 7], ["7sus4"] = [0, 5, 7, 10], ["add9"] = [0, 4, 7, 14], ["dim"] = [0, 3, 6],
@@ -110,7 +110,7 @@ static class Pitch
         return Kinds.TryGetValue(name[at..], out var tones) ? (root, tones) : throw new FormatException($"'{name}' is no chord.");
     }
 
-    static int Letter(string name, out int pitch)
+    private static int Letter(string name, out int pitch)
     {
         var letter = "C D EF G A B".IndexOf(name[0]);
         if (letter < 0 || name[0] == ' ') throw new FormatException($"'{name}' is no note.");

@@ -6,7 +6,7 @@ namespace Engine.Synthesis;
 /// <summary>Effects with a memory. In a loop they first run over the end, so that the start already holds its tail.</summary>
 static class Space
 {
-    const int Rate = Clip.Rate;
+    private const int Rate = Clip.Rate;
 
     /// <summary>One voice becomes several: each side adds a copy whose delay sways.</summary>
     public static Stereo Chorus(float[] x, double depth)
@@ -71,7 +71,7 @@ static class Space
     }
 
     [MethodImpl(Tone.Hot)]
-    static void Run(Stereo wet, Stereo dry, int tail, Func<float, float, (float, float)> effect)
+    private static void Run(Stereo wet, Stereo dry, int tail, Func<float, float, (float, float)> effect)
     {
         var input = wet.Length;
         if (wet.Loop)
@@ -89,7 +89,7 @@ static class Space
 /// <summary>Brings every clip to its level: no offset, no silence at the end, loudness as the ear weighs it.</summary>
 public static class Master
 {
-    const float Ceiling = 0.8f; // -2 dB
+    private const float Ceiling = 0.8f; // -2 dB
 
     [MethodImpl(Tone.Hot)]
     internal static Clip Finish(Stereo x, double seconds, double loudness)
@@ -114,7 +114,7 @@ public static class Master
         return new(samples, x.Loop);
     }
 
-    static float Limit(float x)
+    private static float Limit(float x)
     {
         const float knee = 0.6f * Ceiling;
         var over = Math.Abs(x) - knee;
@@ -154,7 +154,7 @@ sealed class Biquad(double b0, double b1, double b2, double a0, double a1, doubl
             a + 1 - (a - 1) * cos + root, 2 * (a - 1 - (a + 1) * cos), a + 1 - (a - 1) * cos - root);
     }
 
-    static (double Cos, double Alpha) Angle(double hz, double q) => (Math.Cos(Math.Tau * hz / Clip.Rate), Math.Sin(Math.Tau * hz / Clip.Rate) / (2 * q));
+    private static (double Cos, double Alpha) Angle(double hz, double q) => (Math.Cos(Math.Tau * hz / Clip.Rate), Math.Sin(Math.Tau * hz / Clip.Rate) / (2 * q));
 
     [MethodImpl(Tone.Hot)]
     public void Run(float[] left, float[] right, bool loop)

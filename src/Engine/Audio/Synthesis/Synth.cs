@@ -14,14 +14,14 @@ public sealed record Clip(short[] Samples, bool Loop)
 /// <summary>Turns recipes into clips. Holds no state, so several threads may render at once.</summary>
 public sealed class Synth(Palette palette)
 {
-    const int Rate = Clip.Rate;
-    const double MiddleC = 261.63;
-    const int MostTakes = 12; // a larger swarm repeats its members at other times and places
+    private const int Rate = Clip.Rate;
+    private const double MiddleC = 261.63;
+    private const int MostTakes = 12; // a larger swarm repeats its members at other times and places
 
     /// <summary>One clip for each variant of the recipe.</summary>
     public Clip[] Render(Recipe recipe) => [.. Enumerable.Range(0, recipe.Variants).Select(v => Render(recipe, v))];
 
-    Clip Render(Recipe recipe, int variant)
+    private Clip Render(Recipe recipe, int variant)
     {
         var rng = new Rng(recipe.Seed * 101 + variant);
         var seconds = recipe.Length > 0 ? recipe.Length : recipe.Loop ? recipe.Score!.Seconds : 0;
@@ -36,7 +36,7 @@ public sealed class Synth(Palette palette)
         return Master.Finish(dry, recipe.Loop ? 0 : seconds, level + recipe.Trim);
     }
 
-    void Perform(Layer[] layers, double hz, double hold, Rng rng, Stereo dry, Stereo? wet, double shift = 1)
+    private void Perform(Layer[] layers, double hz, double hold, Rng rng, Stereo dry, Stereo? wet, double shift = 1)
     {
         foreach (var p in layers)
         {
@@ -68,7 +68,7 @@ public sealed class Synth(Palette palette)
     }
 
     /// <summary>A sound without beginning or end: longer than the loop, its end faded over its start at equal power.</summary>
-    static Stereo Bed(Layer p, double hz, int frames, Rng rng)
+    private static Stereo Bed(Layer p, double hz, int frames, Rng rng)
     {
         if (frames == 0) throw new FormatException("A bed needs a loop.");
         double loop = frames / (double)Rate, fade = Math.Min(2, loop / 3);
@@ -81,7 +81,7 @@ public sealed class Synth(Palette palette)
         return new(Side(), Side());
     }
 
-    void Perform(Score score, Rng rng, Stereo dry, Stereo wet)
+    private void Perform(Score score, Rng rng, Stereo dry, Stereo wet)
     {
         var notes = new Dictionary<(string, int, double, int), Stereo>();
         foreach (var track in score.Tracks)
@@ -102,7 +102,7 @@ public sealed class Synth(Palette palette)
         }
     }
 
-    Layer[] Instrument(string name) => palette.Instruments.TryGetValue(name, out var layers) ? layers : throw new FormatException($"No instrument '{name}'.");
+    private Layer[] Instrument(string name) => palette.Instruments.TryGetValue(name, out var layers) ? layers : throw new FormatException($"No instrument '{name}'.");
 
     internal static float Gain(double decibels) => (float)Math.Pow(10, decibels / 20);
 }
@@ -147,7 +147,7 @@ sealed class Stereo
     }
 
     [MethodImpl(Tone.Hot)]
-    static void Add(ReadOnlySpan<float> from, float gain, Span<float> to)
+    private static void Add(ReadOnlySpan<float> from, float gain, Span<float> to)
     {
         var i = 0;
         for (; i <= from.Length - Vector<float>.Count; i += Vector<float>.Count) (new Vector<float>(from[i..]) * gain + new Vector<float>(to[i..])).CopyTo(to[i..]);

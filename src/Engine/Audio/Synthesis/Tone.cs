@@ -5,14 +5,14 @@ namespace Engine.Synthesis;
 /// <summary>Renders one layer as one mono note: source, drive, filters, envelope.</summary>
 static class Tone
 {
-    const int Rate = Clip.Rate;
-    const int Block = 16; // moving values are worked out once per block
+    private const int Rate = Clip.Rate;
+    private const int Block = 16; // moving values are worked out once per block
 
     /// <summary>For inner loops: most recipes are rendered once, at start, before the runtime would have optimised them.</summary>
     public const MethodImplOptions Hot = MethodImplOptions.AggressiveOptimization;
 
     /// <summary>First three resonances of the mouth for each vowel, in Hz.</summary>
-    static readonly Dictionary<char, float[]> Vowels = new()
+    private static readonly Dictionary<char, float[]> Vowels = new()
     {
         ['a'] = [780, 1250, 2600], ['e'] = [480, 1850, 2550], ['i'] = [300, 2200, 3000], ['o'] = [480, 850, 2500], ['u'] = [330, 750, 2400],
     };
@@ -80,7 +80,7 @@ static class Tone
     public static float SoftClip(float x) => x >= 3 ? 1 : x <= -3 ? -1 : x * (27 + x * x) / (27 + 9 * x * x);
 
     /// <summary>Turns per sample for every block: pitch curve and vibrato on top of the note.</summary>
-    static float[] Steps(Layer p, int length, double hz, Rng rng)
+    private static float[] Steps(Layer p, int length, double hz, Rng rng)
     {
         var steps = new float[length / Block + 1];
         var phase = rng.Next();
@@ -96,7 +96,7 @@ static class Tone
     }
 
     [MethodImpl(Hot)]
-    static void Oscillate(Layer p, float[] x, float[] steps, Rng rng)
+    private static void Oscillate(Layer p, float[] x, float[] steps, Rng rng)
     {
         float width = (float)p.Width, level = 1 / MathF.Sqrt(p.Unison), ratio = (float)p.FmRatio, index = 0;
         var kind = Array.IndexOf(["sine", "triangle", "saw", "pulse", "fm"], p.Osc);
@@ -128,7 +128,7 @@ static class Tone
 
     /// <summary>Rounds the jump of a saw or pulse over two samples, so that it does not alias (polynomial step).</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static float Corner(float phase, float step)
+    private static float Corner(float phase, float step)
     {
         if (phase < step) { phase /= step; return phase + phase - phase * phase - 1; }
         if (phase > 1 - step) { phase = (phase - 1) / step; return phase * phase + phase + phase + 1; }
@@ -136,7 +136,7 @@ static class Tone
     }
 
     [MethodImpl(Hot)]
-    static void Noise(string colour, float[] x, Rng rng)
+    private static void Noise(string colour, float[] x, Rng rng)
     {
         float a = 0, b = 0, c = 0;
         for (var i = 0; i < x.Length; i++)
@@ -152,7 +152,7 @@ static class Tone
 
     /// <summary>A string: a rough ramp that runs round a delay of one period and loses its top on every turn.</summary>
     [MethodImpl(Hot)]
-    static void Pluck(Layer p, float[] x, float[] steps, Rng rng)
+    private static void Pluck(Layer p, float[] x, float[] steps, Rng rng)
     {
         float damp = (float)p.Damp / 2, soft = 0;
         var burst = (int)(1 / steps[0]);
@@ -169,7 +169,7 @@ static class Tone
 
     /// <summary>A struck body: one resonator per mode [ratio, dB, seconds], hit by a soft mallet. A long strike sounds dull.</summary>
     [MethodImpl(Hot)]
-    static void Modes(Layer p, float[] x, double hz, Rng rng)
+    private static void Modes(Layer p, float[] x, double hz, Rng rng)
     {
         var strike = Math.Max(2, (int)(p.Strike / 1000 * Rate));
         foreach (var mode in p.Modes)
@@ -189,7 +189,7 @@ static class Tone
 
     /// <summary>Sends the source through the resonances of a mouth that goes from vowel to vowel.</summary>
     [MethodImpl(Hot)]
-    static void Mouth(string vowels, float[] x, Rng rng)
+    private static void Mouth(string vowels, float[] x, Rng rng)
     {
         var size = MathF.Pow(2, 0.2f * rng.Signed());
         Svf first = new(), second = new(), third = new();
@@ -208,7 +208,7 @@ static class Tone
     }
 
     [MethodImpl(Hot)]
-    static void Filter(float[] x, Curve hz, double q, double track, int kind)
+    private static void Filter(float[] x, Curve hz, double q, double track, int kind)
     {
         var filter = new Svf();
         for (var i = 0; i < x.Length; i++)
@@ -223,7 +223,7 @@ static class Tone
 struct Svf
 {
     public const int Low = 0, Band = 1, High = 2;
-    float k, a1, a2, a3, s1, s2, tuned;
+    private float k, a1, a2, a3, s1, s2, tuned;
 
     public void Tune(double hz, double q)
     {
@@ -251,7 +251,7 @@ struct Svf
 /// <summary>Small random generator: the same seed gives the same sound everywhere.</summary>
 sealed class Rng(int seed)
 {
-    uint state = (uint)seed * 2654435769u ^ 0x9E3779B9u;
+    private uint state = (uint)seed * 2654435769u ^ 0x9E3779B9u;
 
     /// <summary>0 to 1.</summary>
     public float Next()

@@ -73,6 +73,7 @@ public class InputField : Selectable, IPointerDragHandler, IKeyHandler
     {
         if (!IsInteractable) return;
         if (input.TypedText.Length > 0) Insert(input.TypedText);
+        if (input.WentDown(Key.Paste)) Insert(GameLoop.Current.Host.Clipboard);
         if (input.WentDown(Key.Backspace) && caret > 0) Remove(caret - Step(-1), caret);
         if (input.WentDown(Key.Delete) && caret < text.Length) Remove(caret, caret + Step(1));
         if (input.WentDown(Key.Left)) MoveTo(caret - Step(-1));
@@ -99,7 +100,7 @@ public class InputField : Selectable, IPointerDragHandler, IKeyHandler
     {
         typed = new string([.. typed.Where(c => !char.IsControl(c))]);
         var room = CharacterLimit > 0 ? CharacterLimit - text.Length : int.MaxValue;
-        if (typed.Length > room) typed = typed[..Math.Max(0, room)];
+        typed = Cut(typed, Math.Max(0, room));
         if (typed.Length == 0) return;
         var at = caret;
         caret += typed.Length;
@@ -151,5 +152,12 @@ public class InputField : Selectable, IPointerDragHandler, IKeyHandler
         Caret.Position = Label.RectTransform.ToWorld(new Vector3(Label.RectTransform.Rect.X + x, Label.RectTransform.Rect.Center.Y, 0));
     }
 
-    private string Shorten(string value) => CharacterLimit > 0 && value.Length > CharacterLimit ? value[..CharacterLimit] : value;
+    private string Shorten(string value) => CharacterLimit > 0 ? Cut(value, CharacterLimit) : value;
+
+    /// <summary>Leaves no half of a character that takes two chars.</summary>
+    private static string Cut(string value, int length)
+    {
+        if (value.Length <= length) return value;
+        return value[..(length > 0 && char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
+    }
 }
