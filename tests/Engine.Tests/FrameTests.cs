@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 
 public class FrameTests : IDisposable
@@ -131,6 +132,24 @@ public class FrameTests : IDisposable
         Assert.NotSame(first.Friend, second.Friend);
         Assert.True(first.IsActiveAndEnabled);
         Assert.False(probe.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void WhoeverGetsANewParentStaysWhereAndAsLargeAsHeIs()
+    {
+        var (ball, player) = (new SceneObject("ball"), new SceneObject("player"));
+        player.Transform.LocalPosition = new Vector3(2, 0, 0);
+        player.Transform.LocalScale = new Vector3(2);
+        player.Transform.LocalRotation = Rotations.Euler(0, 90, 0);
+        for (var i = 0; i < 2; i++)
+        {
+            ball.SetParent(player);
+            Assert.Equal((0.5f, -1f), (ball.Transform.LocalScale.X, MathF.Round(ball.Transform.LocalPosition.Z, 3)));
+            ball.SetParent(null);
+            Assert.Equal((Vector3.One, 0f), (ball.Transform.LocalScale, MathF.Round(ball.Transform.LocalPosition.X, 3)));
+        }
+        ball.SetParent(player, keepWorldPlacement: false);
+        Assert.Equal((2f, 2f), (ball.Transform.WorldScale.X, ball.Transform.Position.X));
     }
 
     [Fact]

@@ -88,7 +88,7 @@ public sealed class SceneObject : EngineObject
     public void SetParent(SceneObject? parent, bool keepWorldPlacement = true)
     {
         if (parent == Parent || parent == this || (parent is not null && parent.IsBelow(this))) return;
-        var (position, rotation) = (Transform.Position, Transform.Rotation);
+        var (position, rotation, scale) = (Transform.Position, Transform.Rotation, Transform.WorldScale);
 
         (Parent?.children ?? Scene?.Roots)?.Remove(this);
         var former = Parent;
@@ -98,7 +98,7 @@ public sealed class SceneObject : EngineObject
         if (parent is not null) MoveToScene(parent.Scene);
 
         Transform.OnParentChanged();
-        if (keepWorldPlacement) (Transform.Position, Transform.Rotation) = (position, rotation);
+        if (keepWorldPlacement) (Transform.Position, Transform.Rotation, Transform.WorldScale) = (position, rotation, scale);
         if (parent is { IsInert: false } && IsInert) Awaken();
         else RefreshActive();
         former?.NotifyChildrenChanged();

@@ -71,8 +71,16 @@ public class Transform : Component
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
-    /// <summary>Product of the scales on the way up.</summary>
-    public Vector3 WorldScale => Parent is { } parent ? parent.WorldScale * localScale : localScale;
+    /// <summary>Product of the scales on the way up. Below something that has no size, nothing can be set.</summary>
+    public Vector3 WorldScale
+    {
+        get => Parent is { } parent ? parent.WorldScale * localScale : localScale;
+        internal set
+        {
+            var above = Parent?.WorldScale ?? Vector3.One;
+            if (value != above * localScale && above is { X: not 0, Y: not 0, Z: not 0 }) LocalScale = value / above;
+        }
+    }
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
