@@ -29,6 +29,9 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     /// <summary>Null: above what all cameras show.</summary>
     [Serialized] public Camera? Camera { get; set; }
 
+    /// <summary>For signs in the world: bodies before them hide them, as with the print on a card that turns.</summary>
+    [Serialized] public bool HidesBehindBodies { get; set; }
+
     /// <summary>How far before its camera the canvas lies. It is drawn over the scene at any distance.</summary>
     [Serialized] public float PlaneDistance { get; set; } = 100;
 
@@ -125,7 +128,7 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         }
         if (Viewer is not { } camera) return;
         batcher.End();
-        batcher.Begin(Transform.WorldMatrix * camera.ViewProjection, PixelsPerUnitSeenBy(camera));
+        batcher.Begin(Transform.WorldMatrix * camera.ViewProjection, PixelsPerUnitSeenBy(camera), HidesBehindBodies);
         DrawItems(batcher);
         batcher.End();
         batcher.Begin(Matrix4x4.CreateScale(2 / Screen.StageWidth, 2 / Screen.StageHeight, 0), Screen.PixelsPerUnit);
