@@ -1,3 +1,5 @@
+using Game.Core;
+
 namespace Desktop;
 
 /// <summary>What the player or developer asks for when starting the program.</summary>
@@ -13,6 +15,7 @@ internal sealed record Options
           --scene NAME        the scene to begin with, such as gallery
           --page NAME         the page of the gallery to begin with, such as buttons
           --picture FILE      saves what the window shows, once it is complete, and quits
+          --debug             opens the debug options with F12, and logs more
           --help              this text
         """;
 
@@ -57,6 +60,9 @@ internal sealed record Options
                 case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h):
                     options = options with { Width = w, Height = h };
                     break;
+                case "--debug":
+                    Debug.IsDebugBuild = true;
+                    continue;
                 default:
                     if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is not understood.");
                     Console.Error.WriteLine(Help);

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine;
+using Game.Core;
 
 namespace Desktop;
 
@@ -25,6 +26,7 @@ internal static class Program
         if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIcon(icon);
         RenderPipeline.Current.Surroundings = loop.Assets.Load<Picture>("pictures/scenery/surroundings").Result;
         (game?.BeginAsync(loop) ?? loop.Scenes.LoadAsync(options.Scene, LoadMode.Single)).Forget();
+        if (Debug.IsDebugBuild) DebugPanel.Add();
         if (options.PictureFile is { } file) SavePicture(window, file).Forget();
         window.Run(loop);
         return 0;

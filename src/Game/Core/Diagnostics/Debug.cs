@@ -5,7 +5,7 @@ namespace Game.Core;
 /// <summary>The packages' logging facade. Its messages go nowhere; what a log must hold is written to the engine's log.</summary>
 public static class Debug
 {
-    /// <summary>True in builds that are not for players.</summary>
+    /// <summary>True when a developer asked for it at the start.</summary>
     public static bool IsDebugBuild { get; set; }
 
     public static void Log(object? message) { }

@@ -50,7 +50,7 @@ public static class ZoDebugger
         from method in level.GetMethods(Declared)
         let mark = method.GetCustomAttribute<DebuggableActionAttribute>(false)
         where mark is not null
-        select new DebugOption(NameOf(mark.Name, method), mark.Category, mark.SortPriority, () => method.Invoke(target, null), null, null, null);
+        select new DebugOption(NameOf(mark.Name, method), mark.Category, mark.SortPriority, () => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, null, null), null, null, null);
 
     private static IEnumerable<DebugOption> GetDebuggableProperties(object target) =>
         from level in Levels(target.GetType())
