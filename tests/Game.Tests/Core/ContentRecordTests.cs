@@ -9,6 +9,9 @@ public class ContentRecordTests : CoreStage
     {
         [Serialized] public SerializableDictionary<string, int> Prices = [];
         [Serialized] public SerializableType Owner = new();
+        [Serialized] public float Discount;
+        [Serialized] public bool IsOpen;
+        [Serialized] public List<string> Days = [];
     }
 
     public sealed class PriceTag : Component
@@ -50,6 +53,20 @@ public class ContentRecordTests : CoreStage
         var copy = new Template(tag.Owner).Copy<PriceTag>();
         tag.Prices["ball"] = 4;
         Assert.Equal([new("ball", 3)], copy.Prices);
+    }
+
+    [Fact]
+    public void AnAssetThatTheGameKeepsComesBackWhole()
+    {
+        var list = DataAsset.Create<PriceList>();
+        list.Prices["ball"] = 3;
+        list.Owner.Type = typeof(UserData);
+        (list.Discount, list.IsOpen, list.Days) = (0.25f, true, ["Monday", "Friday"]);
+        PersistenceService.Set("prices", list);
+        list.Prices["ball"] = 4;
+        var stored = PersistenceService.Get<PriceList>("prices");
+        Assert.Equal([new("ball", 3)], stored.Prices);
+        Assert.Equal((typeof(UserData), 0.25f, true, "Monday Friday"), (stored.Owner.Type, stored.Discount, stored.IsOpen, string.Join(' ', stored.Days)));
     }
 
     private void Write(string name, string text)

@@ -20,6 +20,7 @@ public sealed class VersionValidator
         gameNetworkManager.OnSessionCreated += _ => CheckVersion();
         gameNetworkManager.OnConnectionError += _ => CheckVersion();
         GlobalEventDispatcher.AddSubscriber<ConfigurationLoadedEvent>(_ => CheckVersion());
+        ZoDebugger.Register(this);
     }
 
     /// <summary>The page where a newer version is found; the program sets it.</summary>

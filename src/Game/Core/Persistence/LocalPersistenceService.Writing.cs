@@ -3,7 +3,7 @@ using Engine;
 namespace Game.Core;
 
 /// <summary>Writes changes behind the callers' backs.</summary>
-public sealed partial class LocalPersistenceService
+public partial class LocalPersistenceService
 {
     private static readonly TimeSpan QuitPatience = TimeSpan.FromSeconds(3);
 

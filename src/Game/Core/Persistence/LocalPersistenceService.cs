@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 using MessagePack;
 
@@ -7,7 +8,7 @@ namespace Game.Core;
 /// Keeps values in enciphered files. A domain is read on its first use and stays in memory; changes are written a moment later on a pool
 /// thread, and at once when the program pauses, loses or gains focus, or quits.
 /// </summary>
-public sealed partial class LocalPersistenceService : AbstractPersistenceService
+public partial class LocalPersistenceService : AbstractPersistenceService
 {
     private const string InternalDomain = "ravirozurediz", VersionKey = "v";
 
@@ -32,9 +33,9 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
         if (bytes is null or { Length: 0 }) return defaultValue;
         try
         {
-            return MessagePackSerializer.Deserialize<T>(bytes);
+            return DeserializeValue<T>(bytes);
         }
-        catch (MessagePackSerializationException)
+        catch (Exception e) when (e is MessagePackSerializationException or JsonException)
         {
             return defaultValue;
         }
@@ -47,7 +48,7 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
             Delete(key, domain, scope, userId);
             return;
         }
-        var bytes = MessagePackSerializer.Serialize(value);
+        var bytes = SerializeValue(value);
         var path = GetDomainPath(domain, scope, userId);
         lock (dataLock)
         {
@@ -122,6 +123,13 @@ public sealed partial class LocalPersistenceService : AbstractPersistenceService
     {
         foreach (var path in SaveFiles.ListDomains()) SaveFiles.PutDamagedAside(path);
     }
+
+    protected virtual byte[] SerializeValue<T>(T value) =>
+        value is DataAsset asset ? MessagePackSerializer.Serialize(DataAssetText.Write(asset)) : MessagePackSerializer.Serialize(value);
+
+    protected virtual T DeserializeValue<T>(byte[] bytes) => typeof(T).IsSubclassOf(typeof(DataAsset))
+        ? (T)(object)DataAssetText.Read(MessagePackSerializer.Deserialize<string>(bytes), typeof(T))
+        : MessagePackSerializer.Deserialize<T>(bytes);
 
     private static string GetDomainPath(string? domain, PersistenceScope scope, string? userId) =>
         $"{GetSanitizedDomain(domain)}/{GetScopeName(scope, userId)}";
