@@ -80,13 +80,14 @@ public abstract class BaseEventDispatcher<TEvent, TCallback> where TEvent : notn
     protected void PublishImpl(TEvent evt, Action<TCallback> publishAction)
     {
         if (TakeSnapshot(evt) is not { } snapshot) return;
+        var isMainThread = EngineThreadDispatcher.IsMainThread;
         foreach (var (thread, callback) in snapshot)
         {
             try
             {
                 if (thread is < ThreadPreference.None or > ThreadPreference.CurrentThread)
                     throw new InvalidOperationException($"Unexpected ThreadPreference value: {thread}");
-                if (thread == ThreadPreference.CurrentThread || EngineThreadDispatcher.IsMainThread) publishAction(callback);
+                if (isMainThread || thread == ThreadPreference.CurrentThread) publishAction(callback);
                 else Queue(publishAction, callback);
             }
             catch (Exception e)
@@ -111,7 +112,7 @@ public abstract class BaseEventDispatcher<TEvent, TCallback> where TEvent : notn
             // PERF: one buffer serves one publish at a time; others that run meanwhile make their own.
             var snapshot = Interlocked.Exchange(ref publishAuxCallbacks, null) ?? [];
             if (own is not null) snapshot.AddRange(own.Values);
-            snapshot.AddRange(globalSubscribers.Values);
+            if (globalSubscribers.Count > 0) snapshot.AddRange(globalSubscribers.Values);
             return snapshot;
         }
     }
