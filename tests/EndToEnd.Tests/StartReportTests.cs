@@ -1,4 +1,7 @@
+using System.Net;
 using Engine;
+using Game.Analytics;
+using Game.App;
 using Game.Core;
 
 /// <summary>What the player's server hears of a start.</summary>
@@ -21,6 +24,44 @@ public sealed class StartReportTests : WholeGame
 
         // The first session counts for the new player, not for nobody.
         Assert.Equal(1, PersistenceService.Get("stats_tracker_session_count", null, PersistenceScope.User, player, 0));
+        Assert.Empty(Errors);
+
+        Log.Exception(new InvalidOperationException("Something went wrong in the menu."), "test");
+        var report = File.ReadAllText(Directory.GetFiles(Path.Combine(App.DataFolder, "crashes")).Order().Last());
+        foreach (var text in new[] { "Version: 1", "Current State: MainMenuState", "Was Connected to Internet: True", "wrong in the menu" })
+            Assert.Contains(text, report, StringComparison.Ordinal);
+    }
+
+    /// <summary>Refuses, fails, talks nonsense or says nothing, in turn.</summary>
+    private sealed class BadService : HttpMessageHandler
+    {
+        private int requests;
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            switch (Interlocked.Increment(ref requests) % 4)
+            {
+                case 0:
+                    return new HttpResponseMessage(HttpStatusCode.BadRequest);
+                case 1:
+                    return new HttpResponseMessage(HttpStatusCode.ServiceUnavailable);
+                case 2:
+                    return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("<html>\\u00") };
+                default:
+                    await Task.Delay(Timeout.Infinite, cancellationToken);
+                    return new HttpResponseMessage(HttpStatusCode.OK);
+            }
+        }
+    }
+
+    [Fact]
+    public void AServerThatMistreatsReportsChangesNothingForThePlayer()
+    {
+        Oberran.Http = Reporter.Http = OberranDatadog.Http = new HttpClient(new BadService());
+        SignIn();
+        OberranEventFactory.ReportMatchEndButtonEvent("back");
+        Loop.RunUntil(() => false, limit: 6, realTime: true);
+        Assert.Equal(typeof(MainMenuState), States.ActiveStateType);
         Assert.Empty(Errors);
     }
 

@@ -17,12 +17,16 @@ internal sealed class FakeService(params (HttpStatusCode Status, string Answer)[
     /// <summary>"name value tag=value …" of each metric sample, in the order of the alphabet: samples may overtake each other.</summary>
     public string[] Samples => [.. Bodies.Select(Describe).Order(StringComparer.Ordinal)];
 
+    /// <summary>Set while requests are to stay without an answer.</summary>
+    public bool IsSilent { get; set; }
+
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         var body = await request.Content!.ReadAsStringAsync(cancellationToken);
+        lock (bodies) bodies.Add(body);
+        if (IsSilent) await Task.Delay(Timeout.Infinite, cancellationToken);
         lock (bodies)
         {
-            bodies.Add(body);
             var (status, answer) = answers.Count > 1 ? answers.Dequeue() : answers.Peek();
             var content = new StringContent(answer);
             content.Headers.Remove("Content-Type");

@@ -51,6 +51,17 @@ public class OberranTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsNeverAnsweredIsKeptWhenTheClientStops()
+    {
+        var service = Start((HttpStatusCode.OK, "{}"));
+        service.IsSilent = true;
+        client.Queue("client_init", """{"a":1}""");
+        Assert.True(loop.RunUntil(() => service.Bodies.Length == 1, limit: 30, realTime: true));
+        client.Stop();
+        Assert.Contains("client_init", Saved);
+    }
+
+    [Fact]
     public void WhatIsNoObjectSpoilsNoPackage()
     {
         Start((HttpStatusCode.OK, "{}"));

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Analytics;
 using Game.Core;
 using Game.Net;
 using Rules.Configuration;
@@ -123,7 +124,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         finally
         {
             GlobalEventDispatcher.Publish(new ConfigurationRestoreEvent(
-                $"{faulty}", $"{target}", $"{restored}", Shorten(cause.GetType().Name, "none"), Shorten((cause as TableLoadingException)?.TableName, "Unknown")));
+                faulty, target, restored, (cause as TableLoadingException)?.TableName, cause.GetType().Name));
         }
         Write($"Configuration restored successfully to version \"{ZoAssetCatalog.CurrentContentVersion}\"");
     }
@@ -207,8 +208,6 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         GlobalEventDispatcher.Publish(new DownloadedConfigurationKeyMismatchEvent(missing, ZoAssetCatalog.CurrentContentVersion, result.Version));
         return false;
     }
-
-    private static string Shorten(string? text, string absent) => string.IsNullOrEmpty(text) ? absent : text[..Math.Min(20, text.Length)];
 
     private static void Write(string message) => Log.Info($"[ZoAssetCatalogManager]: {message}");
 
