@@ -8,7 +8,12 @@ internal static class Program
 {
     private static int Main(string[] args)
     {
-        if (Options.Read(args) is not { } options) return 1;
+        if (Options.Read(args) is not { } options) return args is ["--help"] ? 0 : 1;
+        if (!DesktopWindow.CanOpen)
+        {
+            Console.Error.WriteLine("There is no screen to open a window on.");
+            return 1;
+        }
         Engine.App.Locale = DeviceLocale.Read();
         if (options.Scene != GameRun.FirstScene) return Run(options, null);
         using var game = GameRun.Prepare(options);

@@ -45,6 +45,9 @@ public sealed class DesktopWindow : IHost, IDisposable
         WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
+    /// <summary>False when there is no screen to open a window on.</summary>
+    public static bool CanOpen => !OperatingSystem.IsLinux() || XScreen.Answers();
+
     public (int Width, int Height) WindowSize { get; private set; }
 
     public (int Width, int Height) ScreenSize => (Raylib.GetMonitorWidth(Raylib.GetCurrentMonitor()), Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()));

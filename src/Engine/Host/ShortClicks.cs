@@ -24,7 +24,7 @@ internal sealed unsafe partial class ShortClicks : IDisposable
         if (!OperatingSystem.IsLinux()) return null;
         try
         {
-            var display = XOpenDisplay(0);
+            var display = XScreen.Open(0);
             if (display == 0) return null;
             // From this version on presses are told whoever else has caught the mouse.
             int major = 2, minor = 2;
@@ -36,7 +36,7 @@ internal sealed unsafe partial class ShortClicks : IDisposable
                 var mask = new EventMask { Device = AllMasterDevices, Length = 4, Bits = wanted };
                 if (XISelectEvents(display, XDefaultRootWindow(display), &mask, 1) == 0) return new ShortClicks(display, extension);
             }
-            _ = XCloseDisplay(display);
+            _ = XScreen.Close(display);
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
         {
@@ -73,7 +73,7 @@ internal sealed unsafe partial class ShortClicks : IDisposable
         return missed;
     }
 
-    public void Dispose() => _ = XCloseDisplay(display);
+    public void Dispose() => _ = XScreen.Close(display);
 
     [StructLayout(LayoutKind.Sequential)]
     private struct EventMask
@@ -105,12 +105,6 @@ internal sealed unsafe partial class ShortClicks : IDisposable
         public nuint Time;
         public int Device, Source, Detail;
     }
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static partial nuint XDefaultRootWindow(nint display);
