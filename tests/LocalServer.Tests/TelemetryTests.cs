@@ -31,4 +31,31 @@ public class TelemetryTests
             return await http.SendAsync(request);
         }
     }
+
+    [Fact]
+    public async Task KeysOutliveTheServerAndDamagedOnesAreMadeAnew()
+    {
+        await using var test = await TestServer.StartAsync();
+        var keys = test.Server.TelemetryKeys;
+        await test.RestartAsync();
+        Assert.Equal(keys, test.Server.TelemetryKeys);
+
+        File.WriteAllText(Path.Combine(test.Folder, "telemetry-keys.json"), """{"production":null}""");
+        await test.RestartAsync();
+        Assert.Equal(["production", "staging"], test.Server.TelemetryKeys.Keys.Order());
+        Assert.DoesNotContain(keys["production"], test.Server.TelemetryKeys.Values);
+    }
+
+    [Fact]
+    public async Task OnlySamplesThatAreObjectsAreKept()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var http = new HttpClient();
+        async Task<HttpStatusCode> SendAsync(string sample) =>
+            (await http.PostAsync(new Uri($"{test.Server.WebAddress}/client_metrics"), new StringContent(sample))).StatusCode;
+
+        Assert.Equal(HttpStatusCode.OK, await SendAsync("""{"a":1}"""));
+        Assert.Equal(HttpStatusCode.BadRequest, await SendAsync("[1]"));
+        Assert.Equal("""{"a":1}""" + "\n", File.ReadAllText(Path.Combine(test.Folder, "telemetry", "metrics.jsonl")));
+    }
 }
