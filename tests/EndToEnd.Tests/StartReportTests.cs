@@ -16,7 +16,8 @@ public sealed class StartReportTests : WholeGame
         var player = UserService.UserData!.UserId!;
         string[] expected =
         [
-            "BootstrapState", "ConfigurationLoadState", "LoginState", "ConnectingState", "MainMenuState", "tenplusone.login", "client_init\"", "client_init_extended", player,
+            "BootstrapState", "ConfigurationLoadState", "LoginState", "ConnectingState", "MainMenuState", "tenplusone.login", "client_init\"", "client_init_extended",
+            "\"ua_tracker\":[", "\"network\":\"organic\"", player,
         ];
         var missing = expected;
         Loop.RunUntil(() => (missing = [.. expected.Where(text => !Read().Contains(text, StringComparison.Ordinal))]).Length == 0, limit: 30, realTime: true);

@@ -6,11 +6,14 @@ namespace Game.Analytics;
 /// <summary>Stands in for the service on this machine: what it would send goes into the log, and every receipt is good.</summary>
 public sealed class LocalAttributionSdk : IAttributionSdk
 {
+    private AttributionCallbackReceiver? receiver;
+
     public void SetDebug(bool enabled) { }
 
-    public void Initialize(string devKey, string iOSAppId, AttributionCallbackReceiver receiver) { }
+    public void Initialize(string devKey, string iOSAppId, AttributionCallbackReceiver receiver) => this.receiver = receiver;
 
-    public void Start() { }
+    /// <summary>No campaign has led to this installation.</summary>
+    public void Start() => receiver?.onConversionDataSuccess("{}");
 
     public void StartAdRevenue() { }
 

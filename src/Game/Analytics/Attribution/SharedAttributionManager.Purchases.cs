@@ -23,8 +23,15 @@ public abstract partial class SharedAttributionManager<T>
     {
         AttributionLogger.Log($"OnPurchaseVerificationResult - productId: {productId}, success: {success}, result:{result}");
         prices.Remove(productId, out var paid);
-        if (success) TrackValidatedPurchase(productId, paid.CurrencyCode, paid.Price);
-        else TrackNotValidatedPurchase(productId, result);
+        if (success)
+        {
+            AttributionLogger.Log($"OnPurchaseVerificationResult - price: {paid.Price}, currencyCode: {paid.CurrencyCode}");
+            TrackValidatedPurchase(productId, paid.CurrencyCode, paid.Price);
+        }
+        else
+        {
+            TrackNotValidatedPurchase(productId, result);
+        }
     }
 
     private void TrackValidatedPurchase(string productId, string currencyCode, double price)

@@ -13,6 +13,8 @@ public sealed partial class Oberran
     private async Task TimerExpired()
     {
         Logger.Info("Timer expired, transmitting", true);
+        // A tick that comes late finds the queue on its way into the file: what it took now would be lost.
+        if (!Started) return;
         if (isPendingUserId)
         {
             Logger.Info("Cannot transmit yet because final userId hasn't been set.");
