@@ -1,7 +1,11 @@
+using System.Net;
+using System.Text.RegularExpressions;
 using Engine;
+using Game.Analytics;
 using Game.Config;
 using Game.Core;
 using Game.Net;
+using Game.Tests.Analytics;
 using Rules.Configuration;
 using Rules.Tables;
 
@@ -11,6 +15,11 @@ public class ContentVersionTests : ConfigStage
     {
         public Action<int> NameVersion { get; private set; } = _ => { };
         public void RegisterToNewContentVersion(Action<int> callback) => NameVersion = callback;
+    }
+
+    private sealed class Metrics : DatadogManager
+    {
+        public Metrics() => (Endpoint, AppId) = ("https://metrics.localhost/client_metrics", "game");
     }
 
     private readonly ContentServer server = new();
@@ -39,8 +48,9 @@ public class ContentVersionTests : ConfigStage
               "assetCatalogProfile": { "generationVersion": "g1", "contentVersion": 1 } }
             """);
         File.WriteAllText(Path.Combine(folder, "BuildEnvironmentRouter.json"), """{ "$type": "BuildEnvironmentRouter", "settings": ["resources/environment"] }""");
+        File.WriteAllText(Path.Combine(folder, "updates.json"), """{ "$type": "ZoAssetCatalogProjectSpecificSettings", "keysOrLabelsToDownloadOnBackground": ["Configurations"] }""");
         BuildEnvironmentRouter.Instance = null;
-        manager = new ZoAssetCatalogManager(DataAsset.Create<ZoAssetCatalogProjectSpecificSettings>(), backend);
+        manager = new ZoAssetCatalogManager(Loop.Assets.Load<ZoAssetCatalogProjectSpecificSettings>("resources/updates").Result!, backend);
         Loop.Run(manager.InitializeAsync(), realTime: true);
         Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
     }
@@ -137,5 +147,29 @@ public class ContentVersionTests : ConfigStage
         Update(2);
         Assert.Equal(1, ZoAssetCatalog.CurrentContentVersion);
         Assert.Null(Update(2));
+    }
+
+    [Fact]
+    public void TheMetricsTellWhatBecameOfEachVersion()
+    {
+        var (formerHttp, service) = (Reporter.Http, new FakeService((HttpStatusCode.OK, "")));
+        Reporter.Http = new HttpClient(service);
+        new SceneObject("Metrics").AddComponent<Metrics>();
+        server.Publish(2, Content, DeckOf(12));
+        server.Publish(3, Content, folder => File.WriteAllText(Table(folder, "DeckSettings"), "[{]"));
+        server.Publish(4, Content, folder => File.Delete(Table(folder, "DeckSettings")));
+        for (var version = 2; version <= 5; version++) Update(version);
+        var allCame = Loop.RunUntil(() => service.Bodies.Length >= 5, limit: 20, realTime: true);
+        Reporter.Http = formerHttp;
+
+        Assert.True(allCame);
+        Assert.Equal(
+        [
+            "game.config_download 1 type=client previous_version=1 next_version=2 resource_type=na operation=applied",
+            "game.config_download_failure 1 current_content_version=2 target_content_version=5 reason=HttpRequestException",
+            "game.config_download_time # type=client previous_version=1 next_version=2 resource_type=na files_downloaded=1 size=33",
+            "game.config_key_mismatch 1 missing_key=Configurations/table current_content_version=2 target_content_version=4",
+            "game.config_restore 1 faulty_content_version=3 fallback_content_version=2 reason=TableLoadingExceptio success=True faulty_table_name=DeckSettings",
+        ], service.Samples.Select(sample => Regex.Replace(sample, "(?<=_time )[0-9]+", "#")));
     }
 }
