@@ -49,7 +49,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         });
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var application = builder.Build();
-        Serve(application, "/profiles", Path.Combine(settings.ContentFolder, "server", "profiles"));
+        foreach (var folder in new[] { "profiles", "pages" }) Serve(application, "/" + folder, Path.Combine(settings.ContentFolder, "server", folder));
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
         application.MapPost("/", telemetry.ReceiveEvents);
         application.MapPost("/client_metrics", telemetry.ReceiveMetric);
