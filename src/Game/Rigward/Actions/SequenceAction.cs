@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Rigward;
 
 /// <summary>What a puppet does in a step of a round. It only gives the orders; the animators carry them out.</summary>
@@ -12,7 +10,4 @@ public abstract class SequenceAction
     public abstract Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken);
 
     public abstract string Description();
-
-    protected static Task WhileAwayAsync(Puppet puppet, Transform target, float minDistance, CancellationToken cancellationToken) =>
-        Wait.Until(() => System.Numerics.Vector3.Distance(puppet.Transform.Position, target.Position) < minDistance, cancellationToken);
 }

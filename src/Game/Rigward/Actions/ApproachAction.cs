@@ -1,0 +1,29 @@
+using System.Numerics;
+using Engine;
+
+namespace Rigward;
+
+/// <summary>Ends when the puppet has come near a place.</summary>
+public abstract class ApproachAction : SequenceAction
+{
+    public Transform? TargetPosition { get; init; }
+    public float minDistanceToTarget { get; init; } = 0.5f;
+
+    public override async Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken)
+    {
+        if (!TargetPosition.Exists())
+        {
+            Log.Error($"[Rigward] {GetType().Name}: 'TargetPosition' cannot be null!");
+            return;
+        }
+        Log.Info($"[Rigward] {GetType().Name} '{puppet.FieldPosition}' run to '{TargetPosition.Name}'");
+        AwaitableActors.Add(puppet);
+        SetOff(puppet.AnimatorController, TargetPosition);
+        await Wait.Until(() => Vector3.Distance(puppet.Transform.Position, TargetPosition.Position) < minDistanceToTarget, cancellationToken);
+        Arrive(puppet.AnimatorController);
+    }
+
+    protected abstract void SetOff(AnimatorController controller, Transform target);
+
+    protected virtual void Arrive(AnimatorController controller) { }
+}
