@@ -76,15 +76,6 @@ public sealed partial class AssetCatalog : IDisposable
     /// <summary>Is there a file for the key that makes an asset of the type?</summary>
     public bool Exists(string key, Type type) => ReaderOf(type) is { } reader && FindFile(key, reader.Endings) is not null;
 
-    /// <summary>The keys of the data assets that stand directly in a folder of the content.</summary>
-    public IEnumerable<string> DataAssetsIn(string folder)
-    {
-        var place = Path.Combine(ContentFolder, folder);
-        var files = InstalledFiles?.Keys.Where(key => Path.GetDirectoryName(key) == folder)
-            ?? (Directory.Exists(place) ? Directory.EnumerateFiles(place).Select(file => $"{folder}/{Path.GetFileName(file)}") : []);
-        return files.Where(key => key.EndsWith(".json", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
-    }
-
     /// <summary>Returns at once; an unknown key gives a failed handle.</summary>
     public AssetHandle<T> Load<T>(string key) where T : class
     {

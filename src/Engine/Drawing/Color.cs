@@ -32,6 +32,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>From the scale on which colours are written and shown to the scale on which light adds up.</summary>
     public static float GammaToLinear(float part) => part <= 0.04045f ? part / 12.92f : MathF.Pow((part + 0.055f) / 1.055f, 2.4f);
 
+    /// <summary>As light that can be added up.</summary>
+    public Vector3 ToLinear() => new(GammaToLinear(R), GammaToLinear(G), GammaToLinear(B));
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public Vector4 ToVector4() => new(R, G, B, A);

@@ -12,8 +12,6 @@ public enum BallState { Start, Owned, Disputed, Shot, Finish }
 [Serialized]
 public sealed class BallController
 {
-    private const float NoWay = 1e-5f;
-
     public Transform Ball = null!;
     public IPuppetBallMover? ballMover;
     public float minDistanceForPossession = 0.5f;
@@ -173,8 +171,7 @@ public sealed class BallController
     private void MoveTo(Vector3 end, float velocity, Ease ease)
     {
         var way = end - Ball.Position;
-        var distance = way.Length();
-        MoveDirection = distance > NoWay ? way / distance : Vector3.Zero;
-        ballMover?.MoveTo(end, distance / velocity, false, ease);
+        MoveDirection = way.Direction();
+        ballMover?.MoveTo(end, way.Length() / velocity, false, ease);
     }
 }

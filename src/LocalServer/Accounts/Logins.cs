@@ -72,7 +72,7 @@ internal sealed class Logins(World world)
 
     private AccountRecord CreateAccount()
     {
-        var economy = Account.Create(world.Economy, new Dice((ulong)Random.Shared.NextInt64()), DateTimeOffset.UtcNow);
+        var economy = Account.Create(world.Economy, new Dice(world.NextSeed()), DateTimeOffset.UtcNow);
         var record = new AccountRecord
         {
             Id = Guid.NewGuid().ToString("N"),

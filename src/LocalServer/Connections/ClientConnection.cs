@@ -38,6 +38,9 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     /// <summary>Null until a session was created.</summary>
     public Session? Session { get; set; }
 
+    /// <summary>After this answer the connection ends.</summary>
+    public static FromServer Refusal(Reason reason) => new() { ConnectionError = new ConnectionError { Reason = reason } };
+
     public async Task RunAsync(X509Certificate2 certificate)
     {
         stream = new SslStream(client.GetStream());
@@ -59,7 +62,7 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
         }
         catch (OperationCanceledException) when (login.IsCancellationRequested && !ended.IsCancellationRequested)
         {
-            await SendAsync(new FromServer { ConnectionError = new ConnectionError { Reason = Session is null ? Reason.SessionCreationTimeout : Reason.PingTimeout } });
+            await SendAsync(Refusal(Session is null ? Reason.SessionCreationTimeout : Reason.PingTimeout));
         }
         finally
         {
@@ -71,7 +74,7 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     /// <summary>Tells the client why it has to go, and lets it go.</summary>
     public async Task RefuseAsync(Reason reason)
     {
-        await PushAsync(new FromServer { ConnectionError = new ConnectionError { Reason = reason } });
+        await PushAsync(Refusal(reason));
         Dispose();
     }
 

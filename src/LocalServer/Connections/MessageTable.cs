@@ -36,7 +36,7 @@ internal sealed class MessageTable(World world, Matchmaking matchmaking)
         catch (Exception e) when (e is not InvalidProtocolBufferException)
         {
             ServerLog.Write($"Answering {message.ContentCase} failed: {e}");
-            return Refuse(Reason.InternalError);
+            return ClientConnection.Refusal(Reason.InternalError);
         }
     }
 
@@ -53,11 +53,9 @@ internal sealed class MessageTable(World world, Matchmaking matchmaking)
             case Case.Pong: return null;
             case Case.CreateSessionRequest: return sessions.Create(connection, message.CreateSessionRequest);
         }
-        if (connection.Session is not { } session) return Refuse(Reason.Unauthorized);
+        if (connection.Session is not { } session) return ClientConnection.Refusal(Reason.Unauthorized);
         if (services.TryGetValue(message.ContentCase, out var service)) return service(session, message);
         ServerLog.Write($"Nothing answers {message.ContentCase}.");
         return null;
     }
-
-    private static FromServer Refuse(Reason reason) => new() { ConnectionError = new ConnectionError { Reason = reason } };
 }

@@ -18,9 +18,9 @@ internal sealed class SessionService(World world)
         if (world.RefuseNextSession is { } refusal)
         {
             world.RefuseNextSession = null;
-            return Refuse(refusal);
+            return ClientConnection.Refusal(refusal);
         }
-        if (connection.Session is not null) return Refuse(Reason.ProtocolError);
+        if (connection.Session is not null) return ClientConnection.Refusal(Reason.ProtocolError);
         FromServer? answer = null;
         // One write to the disk, whatever it takes to let somebody in.
         world.Store.InTransaction(() => answer = Admit(connection, request));
@@ -29,10 +29,10 @@ internal sealed class SessionService(World world)
 
     private FromServer Admit(ClientConnection connection, CreateSessionRequest request)
     {
-        if (logins.SignIn(request.AccountCredentials) is not var (record, credentials)) return Refuse(Reason.BadAccountCredentials);
+        if (logins.SignIn(request.AccountCredentials) is not var (record, credentials)) return ClientConnection.Refusal(Reason.BadAccountCredentials);
 
         SendFormerSessionAway(record.Id);
-        var account = new Account(world.Economy, record.Economy, new Dice((ulong)Random.Shared.NextInt64()));
+        var account = new Account(world.Economy, record.Economy, new Dice(world.NextSeed()));
         account.SignIn(DateTimeOffset.UtcNow);
         MatchRewardService.PayAbandoned(record, account);
         account.TakeChanges(); // The answer holds the whole wallet.
@@ -47,8 +47,6 @@ internal sealed class SessionService(World world)
         connection.Session = null;
         world.Sessions.Remove(session.Record.Id);
     }
-
-    private static FromServer Refuse(Reason reason) => new() { ConnectionError = new ConnectionError { Reason = reason } };
 
     private void SendFormerSessionAway(string accountId)
     {

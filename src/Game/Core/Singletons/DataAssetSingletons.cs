@@ -43,7 +43,7 @@ public abstract class ResourceDataAssetSingleton<T> : DataAsset where T : Resour
         var named = $"{Folder}/{typeof(T).Name}";
         instance = assets.Exists(named, typeof(T))
             ? assets.Load<DataAsset>(named).Result as T
-            : assets.DataAssetsIn(Folder).Select(key => assets.Load<DataAsset>(key).Result).OfType<T>().FirstOrDefault();
+            : assets.Locate(Folder, typeof(DataAsset)).Select(key => assets.Load<DataAsset>(key).Result).OfType<T>().FirstOrDefault();
         if (instance is IResourceDataAssetSingletonLoaded listener) listener.OnLoaded();
         return instance;
     }

@@ -51,7 +51,7 @@ public class BallMovementController : Component, IPuppetBallMover
         Stop(false);
         this.callback += callback;
         var way = endValue - Ball.Position;
-        MoveDirection = way.Length() > 1e-5f ? Vector3.Normalize(way) : Vector3.Zero;
+        MoveDirection = way.Direction();
         Ball.Owner.SetParent(null);
         MeshRenderer.Enabled = true;
         var seconds = isSpeedBased ? way.Length() / MathF.Max(duration, 1e-3f) : duration;

@@ -15,13 +15,6 @@ public sealed class PitchBursts : Component
     /// <summary>Null when no stage is loaded.</summary>
     public static PitchBursts? Instance => instance.Exists() ? instance : instance = GameLoop.Current.Scenes.FindFirst<PitchBursts>();
 
-    /// <summary>All bursts of a moment at one place.</summary>
-    public void Play(string moment, Vector3 place)
-    {
-        if (!Table.Moments.TryGetValue(moment, out var bursts)) return;
-        foreach (var burst in bursts) Play(burst.Kind, place);
-    }
-
     public void Play(ParticleKind kind, Vector3 place)
     {
         var effect = effects.Find(static effect => !effect.IsPlaying) ?? NewEffect();

@@ -58,7 +58,7 @@ public sealed class PitchGround : Renderer
         isPainted = true;
         turf ??= new RenderTarget(TurfWidth, TurfHeight, withDepth: false);
         plate ??= PitchMeshes.Plate(new Vector2(-0.5f), new Vector2(0.5f));
-        var (a, b) = (Linear(shape.Grass[0]), Linear(shape.Grass[^1]));
+        var (a, b) = (shape.Grass[0].ToLinear(), shape.Grass[^1].ToLinear());
         var (sun, sky) = (shape.Light.Sun.Linear, shape.Light.Sky.Linear);
         // It reaches a little over the mesh, so that no seam shows.
         var area = new Vector4(-ShadowHalf.X, Near - 0.05f, 2 * ShadowHalf.X, Far - Near + 0.1f);
@@ -85,8 +85,6 @@ public sealed class PitchGround : Renderer
         context.EndTarget();
         Material!.Set(Shadows, shadows.Texture);
     }
-
-    private static Vector3 Linear(Color color) => new LightColor { Color = color }.Linear;
 
     /// <summary>The curve by which the shaders show light.</summary>
     private static Vector3 Show(Vector3 light)

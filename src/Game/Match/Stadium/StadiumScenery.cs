@@ -54,7 +54,7 @@ public sealed class StadiumScenery : Component
     protected override void OnLateFrame()
     {
         if (shape is null) return;
-        Globals.Set(HazeId, new Vector4(new LightColor { Color = shape.Haze.Color }.Linear, Cheer));
+        Globals.Set(HazeId, new Vector4(shape.Haze.Color.ToLinear(), Cheer));
         ScoreMaterial?.Set(Goals, score);
         SkyMaterial?.Set(Sky, new Vector3(shape.Sky.Clouds, shape.Sky.Stars, Horizon));
         if (Camera.Main is { } camera) Face(camera.Transform);
@@ -88,8 +88,8 @@ public sealed class StadiumScenery : Component
     private void AddScreen(Matrix4x4 place)
     {
         ScoreMaterial?.Set("digits", PaintedTextures.Digits);
-        ScoreMaterial?.Set("home", new Vector3(Home.R, Home.G, Home.B));
-        ScoreMaterial?.Set("away", new Vector3(Away.R, Away.G, Away.B));
+        ScoreMaterial?.Set("home", Plain(Home));
+        ScoreMaterial?.Set("away", Plain(Away));
         var board = Show("Score", PitchMeshes.Plate(new Vector2(-0.5f), new Vector2(0.5f)), ScoreMaterial, order: 21);
         Matrix4x4.Decompose(place, out var scale, out var turn, out var position);
         (board.Transform.LocalPosition, board.Transform.LocalRotation, board.Transform.LocalScale) = (position, turn, scale);

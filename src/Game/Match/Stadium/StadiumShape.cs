@@ -41,7 +41,7 @@ public sealed class LightColor
     public Color Color;
     public float Strength = 1;
 
-    public Vector3 Linear => new Vector3(Color.GammaToLinear(Color.R), Color.GammaToLinear(Color.G), Color.GammaToLinear(Color.B)) * Strength;
+    public Vector3 Linear => Color.ToLinear() * Strength;
 }
 
 /// <summary>The colour that far things take on, between two distances behind the pitch's middle.</summary>

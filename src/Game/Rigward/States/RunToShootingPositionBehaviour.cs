@@ -14,7 +14,6 @@ public sealed class RunToShootingPositionBehaviour : BaseStateMachineBehaviour
         base.OnStateEnter(animator);
         if (!Controller.TryGetTransform(instanceIDParameterName, out var target)) return;
         var way = target.Position - animator.Transform.Position;
-        var direction = way.Length() > 1e-5f ? Vector3.Normalize(way) : Vector3.Zero;
-        Controller.SetRunFocus(target.Position - direction * distanceOffset);
+        Controller.SetRunFocus(target.Position - way.Direction() * distanceOffset);
     }
 }

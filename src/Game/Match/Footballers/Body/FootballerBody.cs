@@ -10,7 +10,7 @@ namespace Game.Match.Footballers;
 /// </summary>
 public sealed class FootballerBody : Renderer
 {
-    private const int ShoesPlace = 0, SleevesPlace = 1, ShirtPlace = 2, ShortsPlace = 4, SocksPlace = 5;
+    internal const int ShoesPlace = 0, SleevesPlace = 1, ShirtPlace = 2, ShortsPlace = 4, SocksPlace = 5;
 
     private static readonly int Bones = ShaderProperty.Id("bones"), Slots = ShaderProperty.Id("slots"), View = ShaderProperty.Id("view"), FaceId = ShaderProperty.Id("face");
     private static readonly int Kit = ShaderProperty.Id("kit"), SecondKit = ShaderProperty.Id("kit2"), Trim = ShaderProperty.Id("trim");
@@ -178,9 +178,9 @@ public sealed class FootballerBody : Renderer
         var trim = shirt?.GetColor(TrimColor) ?? Color.White;
         SetSlot(BodySlot.Trim, trim, 0.08f);
         figure!.Set(Slots, slots);
-        figure.Set(Trim, Linear(trim).AsVector3());
-        figure.Set(SecondKit, Linear(shirt?.GetColor(SecondColor) ?? Color.White).AsVector3());
-        figure.Set(Brows, Linear(look.HairColor).AsVector3() * 0.55f);
+        figure.Set(Trim, trim.ToLinear());
+        figure.Set(SecondKit, (shirt?.GetColor(SecondColor) ?? Color.White).ToLinear());
+        figure.Set(Brows, look.HairColor.ToLinear() * 0.55f);
 
         var pattern = shirt?.GetVector(Pattern) ?? default;
         figure.Set(Kit, pattern == default ? new Vector4(0, 0, 0, -1) : pattern);
@@ -194,6 +194,5 @@ public sealed class FootballerBody : Renderer
     /// <summary>The whole part of the last number tells the shader its slot, the rest its gloss.</summary>
     private void SetSlot(BodySlot slot, Color color, float gloss) => slots[(int)slot] = Linear(color, (int)slot + Math.Clamp(gloss, 0, 0.95f));
 
-    private static Vector4 Linear(Color color, float last = 1) =>
-        new(Color.GammaToLinear(color.R), Color.GammaToLinear(color.G), Color.GammaToLinear(color.B), last);
+    private static Vector4 Linear(Color color, float last) => new(color.ToLinear(), last);
 }

@@ -6,8 +6,6 @@ namespace Game.Match.Footballers;
 /// <summary>Dresses a footballer in his side's kit.</summary>
 public sealed class FootballerKitApplier : Component
 {
-    private const int Shoes = 0, Sleeves = 1, Shirt = 2, Shorts = 4, Socks = 5;
-
     /// <summary>Body and gloves.</summary>
     [Serialized] private FootballerBody meshRenderer = null!;
 
@@ -20,11 +18,11 @@ public sealed class FootballerKitApplier : Component
     public void SetGoalKeeperMaterials(TeamMaterials kit)
     {
         var materials = meshRenderer.SharedMaterials;
-        materials[Shoes] = kit.GoalKeeperShoesMaterial;
-        materials[Sleeves] = kit.GoalKeeperSleevesMaterial;
-        materials[Shirt] = kit.GoalKeeperShirtMaterial;
-        materials[Shorts] = kit.GoalKeeperShortsMaterial;
-        materials[Socks] = kit.GoalKeeperSocksMaterial;
+        materials[FootballerBody.ShoesPlace] = kit.GoalKeeperShoesMaterial;
+        materials[FootballerBody.SleevesPlace] = kit.GoalKeeperSleevesMaterial;
+        materials[FootballerBody.ShirtPlace] = kit.GoalKeeperShirtMaterial;
+        materials[FootballerBody.ShortsPlace] = kit.GoalKeeperShortsMaterial;
+        materials[FootballerBody.SocksPlace] = kit.GoalKeeperSocksMaterial;
         meshRenderer.SharedMaterials = materials;
         meshRenderer.GlovesMaterial = kit.GoalKeeperGlovesMaterial;
     }
@@ -32,10 +30,10 @@ public sealed class FootballerKitApplier : Component
     public void SetFootballerMaterials(TeamMaterials kit)
     {
         var materials = meshRenderer.SharedMaterials;
-        materials[Shoes] = kit.FootballerShoesMaterial;
-        materials[Shirt] = kit.FootballerShirtMaterial;
-        materials[Shorts] = kit.FootballerShortsMaterial;
-        materials[Socks] = kit.FootballerSocksMaterial;
+        materials[FootballerBody.ShoesPlace] = kit.FootballerShoesMaterial;
+        materials[FootballerBody.ShirtPlace] = kit.FootballerShirtMaterial;
+        materials[FootballerBody.ShortsPlace] = kit.FootballerShortsMaterial;
+        materials[FootballerBody.SocksPlace] = kit.FootballerSocksMaterial;
         meshRenderer.SharedMaterials = materials;
     }
 }
