@@ -58,17 +58,8 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
                 socialServicesManager.DeleteUserData();
                 break;
             default:
-                RequestUserToReconnect();
+                GenericPopupUtils.EnterCriticalErrorPopup(() => TryToConnect().Forget()).Forget();
                 break;
         }
-    }
-
-    private void RequestUserToReconnect() => GameUIManager.Instance.EnterAsyncWithParameters<CriticalGenericPopup>(popup => popup.SetupAsync(
-        GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => Reconnect(popup).Forget()))).Forget();
-
-    private async Task Reconnect(CriticalGenericPopup popup)
-    {
-        // A second press, while the popup fades out, finds it gone.
-        if (await GameUIManager.Instance.ExitAsync(popup)) await TryToConnect();
     }
 }
