@@ -12,6 +12,11 @@ internal static class Program
             BareWindow.Run();
             return 0;
         }
+        if (args is [nameof(Match.RoundFilm), var script, var folder, var page])
+        {
+            Match.RoundFilm.Run(script, folder, page);
+            return 0;
+        }
         var chosen = typeof(Program).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark)))
             .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase))

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Bench.Start;
 
 namespace Bench.Drawing;
 
@@ -12,7 +13,7 @@ internal sealed class FirstFrameBenchmark : IBenchmark
         if (!Display.Exists()) return;
         for (var i = 0; i < Starts; i++)
         {
-            var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "tenplusone.dll"), "--scene", "gallery", "--page", "home"]) { RedirectStandardError = true };
+            var start = new ProcessStartInfo("dotnet", [PlayedGame.Program, "--scene", "gallery", "--page", "home"]) { RedirectStandardError = true };
             using var program = Process.Start(start)!;
             string? line;
             do line = program.StandardError.ReadLine();

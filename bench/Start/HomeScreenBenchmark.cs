@@ -32,7 +32,7 @@ internal sealed class HomeScreenBenchmark : IBenchmark
             Step(window, loop, () => Stopwatch.GetTimestamp() > end);
             measure.CompareFrames("Home screen at rest", () => window.Step(loop, 0.016), new RecordedFrame().Draw);
         }
-        for (var i = 0; i < Starts; i++) StartProgram("Home screen", Path.Combine(AppContext.BaseDirectory, "tenplusone.dll"), "--data", folder, "--size", "540x960");
+        for (var i = 0; i < Starts; i++) StartProgram("Home screen", PlayedGame.Program, "--data", folder, "--size", "540x960");
         for (var i = 0; i < Starts; i++) StartProgram("Bare window", typeof(Program).Assembly.Location, nameof(BareWindow));
         Directory.Delete(folder, recursive: true);
     }

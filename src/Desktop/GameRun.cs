@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Dravik.UserProto;
 using Engine;
 using Engine.Container;
 using Game.Accounts;
@@ -6,6 +7,7 @@ using Game.App;
 using Game.Core;
 using Game.Ui;
 using LocalServer;
+using Zelmora.Dravik.UserProto;
 
 namespace Desktop;
 
@@ -17,6 +19,7 @@ internal sealed class GameRun : IDisposable
     private readonly Options options;
     private readonly FileStream folderLock;
     private readonly LogFile log;
+    private readonly Task saveFileCheck;
 
     private GameRun(Options options, string folder, FileStream folderLock)
     {
@@ -25,6 +28,11 @@ internal sealed class GameRun : IDisposable
         // A visit to somebody's server leaves the account at home alone.
         Engine.App.DataFolder = Path.Combine(folder, options.Server is { } visited ? $"visits/{visited.Split('#')[1][..16]}" : "home");
         log = new LogFile(Engine.App.DataFolder);
+        LocalPersistenceService.SetBasePath();
+        saveFileCheck = Task.Run(LocalPersistenceService.PutDamagedFilesAside);
+        // What takes long at its first use is used while the window opens.
+        Task.Run(static () => ContentTypes.All).Forget();
+        Task.Run(static () => (FromClient.Descriptor, FromClientExtension.Descriptor)).Forget();
         // Whatever the server writes there, nobody else on the machine reads it.
         SafeFile.CreateFolder(Path.Combine(folder, "server"));
         var content = AssetCatalog.FindContentFolder();
@@ -53,7 +61,7 @@ internal sealed class GameRun : IDisposable
     /// <summary>Shows the splash at once, and puts the game together as soon as the server answers.</summary>
     public async Task BeginAsync(GameLoop loop)
     {
-        LocalPersistenceService.PutDamagedFilesAside();
+        saveFileCheck.GetAwaiter().GetResult();
         SceneContext.Enable(loop.Scenes);
         await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);
         if (options.FakeLogin is { } user) FacebookService.Sdk = new FakeSocialNetwork(user);

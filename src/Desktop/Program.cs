@@ -28,7 +28,7 @@ internal static class Program
         // As if the window was closed: everything is saved first.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitGently);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGently);
-        if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIcon(icon);
+        if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIconAsync(icon).Forget();
         RenderPipeline.Current.Surroundings = loop.Assets.Load<Picture>("pictures/scenery/surroundings").Result;
         (game?.BeginAsync(loop) ?? loop.Scenes.LoadAsync(options.Scene, LoadMode.Single)).Forget();
         if (Debug.IsDebugBuild) DebugPanel.Add();

@@ -18,6 +18,7 @@ namespace LocalServer;
 /// <summary>The services that the game talks to, in one small server. It runs inside the game or alone.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    private readonly FileStream folderLock;
     private readonly AccountStore store;
     private readonly World world;
     private readonly X509Certificate2 certificate;
@@ -29,12 +30,13 @@ public sealed class GameServer : IAsyncDisposable
     private GameServer(ServerSettings settings)
     {
         Directory.CreateDirectory(settings.DataFolder);
+        folderLock = new FileStream(Path.Combine(settings.DataFolder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        // Certificate and accounts take as long as this.
+        var reading = Task.Run(() => ReadEconomy(settings.ContentFolder));
         certificate = ServerCertificate.LoadOrCreate(settings.DataFolder);
         Fingerprint = certificate.GetCertHashString(HashAlgorithmName.SHA256);
-
-        var tables = new TableFolder(Path.Combine(settings.ContentFolder, "Configurations"));
-        var economy = new EconomyData(tables, EconomyNumbers.Load(Path.Combine(settings.ContentFolder, "server", "economy.json")));
         store = new AccountStore(Path.Combine(settings.DataFolder, "accounts.db"));
+        var (tables, economy) = reading.GetAwaiter().GetResult();
         world = new World(settings, store, tables, economy);
         matches = new MatchServer(world);
         messages = new MessageTable(world, new Matchmaking(world, matches));
@@ -98,6 +100,13 @@ public sealed class GameServer : IAsyncDisposable
         await world.Background.DisposeAsync();
         await web.DisposeAsync();
         store.Dispose();
+        folderLock.Dispose();
+    }
+
+    private static (TableFolder Tables, EconomyData Economy) ReadEconomy(string contentFolder)
+    {
+        var tables = new TableFolder(Path.Combine(contentFolder, "Configurations"));
+        return (tables, new EconomyData(tables, EconomyNumbers.Load(Path.Combine(contentFolder, "server", "economy.json"))));
     }
 
     /// <summary>The one by which the house's other machines reach this one.</summary>

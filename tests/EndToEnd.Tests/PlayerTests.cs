@@ -141,9 +141,9 @@ public sealed class PlayerTests : IDisposable
         Assert.True(opened, $"{typeof(T).Name} did not open: see {file}\n{string.Join("\n", errors)}");
     }
 
-    /// <summary>Header and footer stand above all tabs of the menu.</summary>
-    private static bool IsInFront<T>() where T : UIComponent =>
-        GameUIManager.Instance is { } windows && windows.GetTopMostInstance() is var top
+    /// <summary>The splash covers them all, and header and footer stand above all tabs of the menu.</summary>
+    private bool IsInFront<T>() where T : UIComponent =>
+        GameUIManager.Instance is { } windows && windows.GetTopMostInstance() is var top && loop.Scenes.FindFirst<SplashLoadingWindow>() is null
         && (top is T || (top is MainMenuHeaderWindow or MainMenuFooterWindow && windows.IsUIOpen(typeof(T))));
 
     private void RunFor(double seconds) => RunUntil(() => false, seconds);

@@ -74,6 +74,21 @@ public class FrameTests : IDisposable
     }
 
     [Fact]
+    public void FramesThatNobodySeesAreDrawnTogether()
+    {
+        NewProbe();
+        loop.Step();
+        loop.Add(FramePhase.Draw, new System(() => log.Add("draw")));
+        log.Clear();
+
+        loop.Step(draws: false);
+        loop.Step(draws: false);
+        loop.Draw();
+
+        Assert.Equal(["frame", "late", "frame", "late", "draw"], log);
+    }
+
+    [Fact]
     public void DestroyedObjectsCountAsNoneAtOnceAndGoWhenTheFrameEnds()
     {
         var probe = NewProbe();

@@ -6,11 +6,12 @@ namespace Engine;
 internal static class PixelGrid
 {
     /// <summary>The matrix for a thing that begins at a corner in the space of <paramref name="world"/>.</summary>
-    public static Matrix4x4 Align(Vector2 corner, in Matrix4x4 world, float pixelsPerUnit)
+    /// <param name="fits">Its pixels are as large as the window's. What grows and shrinks would only tremble.</param>
+    public static Matrix4x4 Align(Vector2 corner, in Matrix4x4 world, float pixelsPerUnit, bool fits)
     {
         var place = world;
         place.Translation = Vector3.Transform(new Vector3(corner, 0), world);
-        if (MathF.Abs(world.M12) > 1e-5f || MathF.Abs(world.M21) > 1e-5f) return place;
+        if (!fits || MathF.Abs(world.M12) > 1e-5f || MathF.Abs(world.M21) > 1e-5f) return place;
         // The stage's middle may lie between two pixels.
         var stage = Screen.StagePixels;
         place.M41 = Round(place.M41 * pixelsPerUnit, stage.Width) / pixelsPerUnit;

@@ -9,6 +9,9 @@ public sealed class DesktopWindow : IHost, IDisposable
 {
     private const int SmallestWidth = 270, SmallestHeight = 480;
 
+    /// <summary>A game starts in many steps that take frames and show nothing new.</summary>
+    private const double StartInSeconds = 2;
+
     private static readonly (KeyboardKey From, Key To)[] Keys =
     [
         (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Space, Key.Space),
@@ -72,11 +75,8 @@ public sealed class DesktopWindow : IHost, IDisposable
         var last = Stopwatch.GetTimestamp();
         while (!App.QuitRequested && !Raylib.WindowShouldClose())
         {
-            var now = Stopwatch.GetTimestamp();
-            var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            last = now;
-            Step(loop, passed);
-            if (loop.Clock.Frame == 2) Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+            if (loop.Clock.RealNow < StartInSeconds) StepQuickly(loop, ref last);
+            else Step(loop, SecondsSince(ref last));
         }
         loop.ShutDown();
     }
@@ -84,13 +84,9 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>One frame, shown in the window.</summary>
     public void Step(GameLoop loop, double seconds)
     {
-        if (focused != Raylib.IsWindowFocused()) loop.RaiseFocus(focused = !focused);
+        NoticeFocus(loop);
         loop.Step(seconds);
-        TakeScreenshots();
-        if (Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        shortClicks?.Listen(IsButtonDown);
-        // Shows the picture, reads the devices, and waits for the monitor.
-        Raylib.EndDrawing();
+        Show();
     }
 
     public void Sample(Input input)
@@ -134,12 +130,10 @@ public sealed class DesktopWindow : IHost, IDisposable
     }
 
     /// <summary>What task bars and window lists show.</summary>
-    public unsafe void SetIcon(Picture picture)
+    public async Task SetIconAsync(Picture picture)
     {
-        using var painted = picture.Paint(64 / picture.Size.X);
-        using var icon = new SkiaSharp.SKBitmap(painted.Info.WithAlphaType(SkiaSharp.SKAlphaType.Unpremul));
-        painted.PeekPixels().ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes);
-        Raylib.SetWindowIcon(new Raylib_cs.Image { Data = (void*)icon.GetPixels(), Width = icon.Width, Height = icon.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        using var painted = await Task.Run(() => picture.Paint(64 / picture.Size.X));
+        SetIcon(painted);
     }
 
     /// <summary>Saves the next frame as a PNG file.</summary>
@@ -173,6 +167,52 @@ public sealed class DesktopWindow : IHost, IDisposable
         if (own < SmallestWidth) return;
         Raylib.SetWindowSize(own, ownHeight);
         Raylib.SetWindowPosition((width - own) / 2, (height - ownHeight) / 2);
+    }
+
+    private static double SecondsSince(ref long last)
+    {
+        var before = last;
+        last = Stopwatch.GetTimestamp();
+        return Stopwatch.GetElapsedTime(before, last).TotalSeconds;
+    }
+
+    /// <summary>Several frames, which take half of the time for which the monitor shows a picture. How they end is shown.</summary>
+    private void StepQuickly(GameLoop loop, ref long last)
+    {
+        NoticeFocus(loop);
+        var end = Stopwatch.GetTimestamp() + Stopwatch.Frequency / RefreshRate / 2;
+        loop.Step(SecondsSince(ref last), draws: false);
+        while (Stopwatch.GetTimestamp() < end)
+        {
+            Thread.Sleep(1);
+            Raylib.PollInputEvents();
+            loop.Step(SecondsSince(ref last), draws: false);
+        }
+        loop.Draw();
+        Show();
+    }
+
+    private void NoticeFocus(GameLoop loop)
+    {
+        if (focused != Raylib.IsWindowFocused()) loop.RaiseFocus(focused = !focused);
+    }
+
+    private void Show()
+    {
+        TakeScreenshots();
+        var isFirst = Raylib.IsWindowHidden();
+        if (isFirst) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        shortClicks?.Listen(IsButtonDown);
+        // Shows the picture, reads the devices, and waits for the monitor.
+        Raylib.EndDrawing();
+        if (isFirst) Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+    }
+
+    private static unsafe void SetIcon(SkiaSharp.SKBitmap painted)
+    {
+        using var icon = new SkiaSharp.SKBitmap(painted.Info.WithAlphaType(SkiaSharp.SKAlphaType.Unpremul));
+        painted.PeekPixels().ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes);
+        Raylib.SetWindowIcon(new Raylib_cs.Image { Data = (void*)icon.GetPixels(), Width = icon.Width, Height = icon.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     private void TakeScreenshots()

@@ -27,7 +27,8 @@ public sealed class GameLoop : IDisposable
         Add(FramePhase.Animation, Tweens);
         Add(FramePhase.Animation, Animators);
         Add(FramePhase.Physics, Physics);
-        Add(FramePhase.Draw, Audio);
+        // Not with the drawing: sounds go on in frames that nobody sees.
+        Add(FramePhase.Layout, Audio);
         Created?.Invoke();
     }
 
@@ -69,7 +70,8 @@ public sealed class GameLoop : IDisposable
     public T? System<T>() where T : class => systems.SelectMany(s => s).OfType<T>().FirstOrDefault();
 
     /// <summary>Runs one whole frame that covers the given seconds of real time.</summary>
-    public void Step(double seconds = 1.0 / 60)
+    /// <param name="draws">False for a frame that nobody sees.</param>
+    public void Step(double seconds = 1.0 / 60, bool draws = true)
     {
         MainThread.Enter();
         Guard(readInput, "reading input");
@@ -89,13 +91,16 @@ public sealed class GameLoop : IDisposable
         Run(FramePhase.Animation);
         Components.RunLateFrame();
         Run(FramePhase.Layout);
-        Run(FramePhase.Draw);
+        if (draws) Draw();
 
         Waits.EndOfFrame.Run(Clock);
         Routines.RunEndOfFrame();
         Graveyard.Empty();
         Input.EndFrame();
     }
+
+    /// <summary>Shows how frames have ended that were not drawn.</summary>
+    public void Draw() => Run(FramePhase.Draw);
 
     /// <summary>Steps until the condition holds; gives up after the given seconds of the loop's own clock.</summary>
     /// <param name="realTime">Set it while the run waits for a socket, a file or another thread: the clock then goes no faster than real time.</param>

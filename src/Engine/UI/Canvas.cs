@@ -18,6 +18,8 @@ public enum CanvasSpace
 [Requires(typeof(RectTransform))]
 public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
 {
+    private const float PaintingStep = 1.4f;
+
     private int sortingLayer;
     private int sortingOrder;
     private readonly CanvasContents contents;
@@ -137,11 +139,14 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     private void DrawItems(Batcher batcher)
     {
         var drawn = Items;
+        // PERF: neighbours mostly share their group and their clip area, which ask all those above them.
+        var (lastGroup, alpha, openClip) = ((CanvasGroup?)null, 1f, (ClipArea?)null);
         for (var i = 0; i < drawn.Count; i++)
         {
             var (graphic, group, clip, ground) = drawn[i];
+            if (group != lastGroup) (lastGroup, alpha) = (group, group?.TotalAlpha ?? 1);
             var color = graphic.Color * graphic.Tint;
-            if (group is not null) color = color.WithAlpha(color.A * group.TotalAlpha);
+            color = color.WithAlpha(color.A * alpha);
             if (color.A <= 0) continue;
             if (ground is { IsAwaited: true })
             {
@@ -149,12 +154,17 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
                 if (graphic is Image image) image.Await(batcher);
                 continue;
             }
-            clip?.Push(batcher, this);
+            if (clip != openClip)
+            {
+                openClip?.Pop(batcher);
+                clip?.Push(batcher, this);
+                openClip = clip;
+            }
             batcher.Material = graphic.Material;
             if (graphic.Modifier is null) graphic.Draw(batcher, PlaceOf(graphic.RectTransform), color);
             else DrawModified(batcher, graphic, color);
-            clip?.Pop(batcher);
         }
+        openClip?.Pop(batcher);
         batcher.Material = null;
     }
 
@@ -170,7 +180,9 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     {
         var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
         var height = camera.OrthographicSize > 0 ? 2 * camera.OrthographicSize : 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
-        return Screen.StagePixels.Height / MathF.Max(0.01f, height) * Transform.WorldScale.Y;
+        var exact = Screen.StagePixels.Height / MathF.Max(0.01f, height) * Transform.WorldScale.Y;
+        // In steps: a sign that moves would be painted anew for every frame.
+        return exact > 0 ? MathF.Pow(PaintingStep, MathF.Ceiling(MathF.Log(exact, PaintingStep))) : 0;
     }
 
     private void DrawModified(Batcher batcher, Graphic graphic, Color color)

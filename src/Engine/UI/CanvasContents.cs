@@ -1,7 +1,11 @@
 namespace Engine;
 
 /// <summary>A graphic with what acts on it from above; the ground is the image that it lies on.</summary>
-internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, ClipArea? Clip, Image? Ground);
+internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, ClipArea? Clip, Image? Ground)
+{
+    /// <summary>PERF: the pointer asks each item every frame.</summary>
+    public bool TakesPointer { get; } = Graphic.TakesPointer;
+}
 
 /// <summary>The graphics of a canvas in drawing order, collected again only when its tree has changed.</summary>
 internal sealed class CanvasContents(Canvas root)

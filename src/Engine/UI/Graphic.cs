@@ -7,6 +7,7 @@ namespace Engine;
 public abstract class Graphic : Component
 {
     private Tween? fade;
+    private bool takesPointer = true;
 
     [Serialized] public Color Color { get; set; } = Color.White;
 
@@ -16,7 +17,17 @@ public abstract class Graphic : Component
     [Serialized] public Material? Material { get; set; }
 
     /// <summary>False: the pointer goes through to what lies behind.</summary>
-    [Serialized] public bool TakesPointer { get; set; } = true;
+    [Serialized]
+    public bool TakesPointer
+    {
+        get => takesPointer;
+        set
+        {
+            if (takesPointer == value) return;
+            takesPointer = value;
+            Owner?.NotifyWatchers();
+        }
+    }
 
     /// <summary>The nearest canvas above; null outside of any.</summary>
     public Canvas? Canvas => Owner.GetComponentInParent<Canvas>();

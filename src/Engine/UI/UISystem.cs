@@ -65,9 +65,10 @@ public sealed class UISystem
             var items = canvas.Items;
             for (var k = items.Count - 1; k >= 0; k--)
             {
+                if (!items[k].TakesPointer) continue;
                 var (graphic, group, clip, _) = items[k];
                 if (only is not null && canvas != only && !graphic.Owner.IsBelow(only.Owner)) continue;
-                if (!graphic.TakesPointer || !graphic.RectTransform.Covers(point)) continue;
+                if (!graphic.RectTransform.Covers(point)) continue;
                 if (group is { TotalBlocksPointer: false } || clip?.Shows(point) == false) continue;
                 hits.Add(graphic.Owner);
             }

@@ -28,6 +28,11 @@ internal sealed class Room
     /// <summary>Who has quit or vanished.</summary>
     private Seat? deserter;
 
+    /// <summary>The last round is resolved: who leaves now keeps his result.</summary>
+    private bool isDecided;
+
+    private bool isCancelled;
+
     private CancellationToken ending;
 
     public Room(World world, TierInfoEntity tier, Contestant one, Contestant two)
@@ -63,6 +68,7 @@ internal sealed class Room
             }
             else
             {
+                isCancelled = true;
                 await SendToAllAsync(new FromServer { GameCancelled = new() });
             }
             // Clients claim their reward first.
@@ -81,36 +87,41 @@ internal sealed class Room
         match.StartRound();
         foreach (var seat in seats)
         {
-            seat.HasActed = seat.HasWatched = false;
+            seat.HasActed = false;
             await seat.SendAsync(MatchMessages.RoundStarted(match, seat.Player));
         }
         using var time = new CancellationTokenSource(TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + (match.Round == 1 ? FirstDelay : Delay)));
-        if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine, time.Token);
+        if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine);
         await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
         foreach (var seat in seats.Where(seat => !seat.Player.Ready)) await GetReadyAsync(seat);
+        foreach (var seat in seats) await TellLineUpAsync(seat);
         shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
     }
 
-    /// <summary>A bot takes its time, but nobody has to wait for it. Its line-up is lost on a client that still loads.</summary>
-    private async Task PrepareAsync(Seat machine, CancellationToken time)
+    /// <summary>A bot takes its time, but nobody has to wait for it.</summary>
+    private async Task PrepareAsync(Seat machine)
     {
         var seconds = machine.Bot!.Prepare(match, machine.Player, shown[match.OpponentOf(machine.Player).Id - 1]).Sum(step => step.Seconds);
         await WaitAsync(world.Settings.PauseOf(seconds), () => deserter is not null || People.All(seat => seat.Player.Ready));
-        await WaitAsync(time, () => deserter is not null || People.All(seat => seat.HasActed));
         await GetReadyAsync(machine);
     }
 
     private async Task PlayRoundAsync()
     {
+        // Who was late with the last round has not seen this one.
+        foreach (var seat in seats) seat.HasWatched = false;
         await SendToAllAsync(MatchMessages.Result(match, match.Resolve()));
+        isDecided = match.IsOver;
         await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration + PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
+        // A living client tells at least that it has shown the round; a broken line alone may go unnoticed for a quarter of an hour.
+        deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched);
     }
 
     private async Task FinishAsync()
     {
         // The last round's title stays for a moment.
         if (deserter is null) await WaitAsync(world.Settings.PauseOf(1.5), () => deserter is not null);
-        var lead = deserter is null ? match.Players[0].Goals - match.Players[1].Goals : deserter == seats[0] ? -1 : 1;
+        var lead = deserter is null || isDecided ? match.Players[0].Goals - match.Players[1].Goals : deserter == seats[0] ? -1 : 1;
         var winner = lead == 0 ? null : seats[lead > 0 ? 0 : 1];
         foreach (var seat in People)
         {
@@ -125,7 +136,25 @@ internal sealed class Room
     private async Task GetReadyAsync(Seat seat)
     {
         seat.Player.Ready = true;
-        await SendToAllAsync(MatchMessages.Ready(seat.Player));
+        var ready = MatchMessages.Ready(seat.Player);
+        await seat.SendAsync(ready);
+        var other = seats.First(other => other != seat);
+        other.OpponentsLineUp = ready;
+        if (other.HasActed) await TellLineUpAsync(other);
+    }
+
+    /// <summary>A client that still loads its pitch would lose it.</summary>
+    private static async Task TellLineUpAsync(Seat seat)
+    {
+        if (seat.OpponentsLineUp is not { } lineUp) return;
+        seat.OpponentsLineUp = null;
+        await seat.SendAsync(lineUp);
+    }
+
+    private static Task ActAsync(Seat seat)
+    {
+        seat.HasActed = true;
+        return TellLineUpAsync(seat);
     }
 
     private async Task SendToAllAsync(FromServer message)
@@ -170,6 +199,7 @@ internal sealed class Room
             case Case.EnterRoomRequest:
                 seat.HasEntered = true;
                 await seat.SendAsync(new FromServer { EnterRoomResponse = new() { PlayerId = (uint)seat.Player.Id } });
+                if (isCancelled) await seat.SendAsync(new FromServer { GameCancelled = new() });
                 break;
             case Case.QuitRoomRequest:
                 deserter ??= seat;
@@ -178,11 +208,11 @@ internal sealed class Room
                 seat.HasWatched = true;
                 break;
             case Case.ReadyRequest:
-                seat.HasActed = true;
+                await ActAsync(seat);
                 if (!seat.Player.Ready) await GetReadyAsync(seat);
                 break;
             default:
-                seat.HasActed = true;
+                await ActAsync(seat);
                 if (MatchMessages.Answer(match, seat.Player, message) is { } answer) await seat.SendAsync(answer);
                 break;
         }

@@ -20,6 +20,9 @@ internal sealed class Seat(string accountId, MatchPlayer player)
     /// <summary>He has done something in this round's preparation: his pitch is on the screen.</summary>
     public bool HasActed { get; set; }
 
+    /// <summary>Waits until his pitch is on the screen.</summary>
+    public FromServer? OpponentsLineUp { get; set; }
+
     /// <summary>He has seen the round to its end.</summary>
     public bool HasWatched { get; set; }
 

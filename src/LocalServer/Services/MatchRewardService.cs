@@ -50,7 +50,7 @@ internal sealed class MatchRewardService(World world)
     /// <summary>Call it when a player comes back. Else he could escape a defeat by pulling the plug.</summary>
     public static void PayAbandoned(AccountRecord record, Account account)
     {
-        foreach (var match in record.Matches.Where(match => match is { IsTold: false, Reward: null })) Pay(account, match);
+        foreach (var match in record.Matches.Where(match => match.Reward is null)) Pay(account, match);
     }
 
     private static void Pay(Account account, FinishedMatch match)

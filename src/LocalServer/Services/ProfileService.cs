@@ -16,12 +16,22 @@ internal sealed class ProfileService(World world)
         return new FromServer
         {
             GetUserProfileResponse = world.FindRecord(id) is { } record
-                ? new() { Success = ProfileOf(record, isOwn: record == session.Record) }
+                ? new() { Success = record == session.Record ? ProfileOf(record, isOwn: true) : WithPicture(session, ProfileOf(record, isOwn: false)) }
                 : BotAccounts.Find(world, id) is var (bot, trophies)
                     ? new() { Success = ProfileOf(session, id, bot, trophies) }
                     : new() { Failure = GetUserProfileResponse.Types.Failure.NotFound },
         };
     }
+
+    /// <summary>Clients keep the last opponent's picture until they hear of another.</summary>
+    private UserProfile WithPicture(Session session, UserProfile profile)
+    {
+        if (profile.Fields.All(field => field.Key != SettingsService.Picture)) profile.Fields.Add(PictureOf(session, "Photo_Profile_Default"));
+        return profile;
+    }
+
+    private KV PictureOf(Session session, string picture) =>
+        new() { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = $"http://{session.Connection.LocalAddress}:{world.WebPort}/profiles/{picture}" };
 
     /// <param name="isOwn">Only the player himself sees all of his settings.</param>
     public UserProfile ProfileOf(AccountRecord record, bool isOwn)
@@ -40,7 +50,7 @@ internal sealed class ProfileService(World world)
         DisplayName = bot.Name,
         Fields =
         {
-            new KV { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = $"http://{session.Connection.LocalAddress}:{world.WebPort}/profiles/{bot.PictureId}" },
+            PictureOf(session, bot.PictureId),
             new KV { Ns = "progression", Key = "trophyPoint", Int = (ulong)trophies },
             new KV { Ns = "geo_location", Key = "country", String = bot.CountryCode },
         },

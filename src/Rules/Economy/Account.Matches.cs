@@ -49,6 +49,7 @@ public sealed partial class Account
     public void RefillBank(DateTimeOffset now)
     {
         var refill = TimeSpan.FromMinutes(data.Numbers.BankRefillMinutes);
+        if (state.BankRefilledAt > now) state.BankRefilledAt = now;
         var times = (int)((now - state.BankRefilledAt) / refill);
         if (times <= 0 || state.BankPoints == data.Bank.MaxPoints) return;
         state.BankRefilledAt += times * refill;

@@ -48,7 +48,7 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
     {
         EnsureWallet();
         var today = DateOnly.FromDateTime(now.UtcDateTime);
-        if (state.LastGift >= today) return;
+        if (state.LastGift == today) return;
         // Unused tickets do not add up.
         Change(GiftTicket, EconomyData.Amount, 1 - this[GiftTicket, EconomyData.Amount]);
         state.LastGift = today;

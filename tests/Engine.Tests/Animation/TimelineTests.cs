@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 public sealed class TimelineTests : IDisposable
@@ -5,6 +6,7 @@ public sealed class TimelineTests : IDisposable
     private const string Meeting = """
         {
           "$type": "Timeline",
+          "Skips": [{ "From": 0.3, "To": 1 }],
           "Tracks": [
             { "$type": "SignalTrack", "Name": "Stage", "Moments": [
               { "At": 0, "Call": "Open", "Value": true }, { "At": 0.5, "Call": "Fail" }, { "At": 0.5, "Call": "Secret" }, { "At": 1, "Call": "Bow" } ] },
@@ -57,6 +59,41 @@ public sealed class TimelineTests : IDisposable
         Assert.Equal(end == TimelineEnd.Loop, player.IsPlaying);
         // What fails, and what is no signal, is told of and stops nothing.
         Assert.Equal(2, errors.Count);
+    }
+
+    [Fact]
+    public void TheImpatientSkipOnlyWhatTheTimelineLetsThemAndMissNothing()
+    {
+        player.Play(loop.Assets.Load<Timeline>("meeting").Result!, TimelineEnd.Hold);
+        loop.Step(0.1);
+        loop.Step(0.1);
+        Assert.False(player.Hurry());
+        for (var i = 0; i < 3; i++) loop.Step(0.1);
+        Assert.True(player.Hurry());
+        Assert.Equal((2f, "open bow"), (actor.Transform.LocalScale.X, string.Join(' ', stage.Heard)));
+        Assert.False(player.Hurry());
+    }
+
+    [Fact]
+    public void StepsCountFromThePlaceThatTheContentGaveAndPlayersAboveKnowTheObjects()
+    {
+        actor.Transform.LocalPosition = Vector3.One;
+        actor.AddComponent<VirtualCamera>().FieldOfView = 40;
+        File.WriteAllText(Path.Combine(folder, "turn.json"), """
+            { "$type": "Timeline", "Tracks": [{ "$type": "MotionTrack", "Name": "Actor", "Steps": [
+              { "$type": "PlaceStep", "To": "0 1 0", "Seconds": 0.2 },
+              { "$type": "SpinStep", "To": "0 0 450", "Seconds": 0.2 },
+              { "$type": "NumberStep", "Member": "FieldOfView", "To": 60, "Seconds": 0.2 }] }] }
+            """);
+        File.WriteAllText(Path.Combine(folder, "below.xml"), """<Object><TimelinePlayer Timeline="turn" /></Object>""");
+        var below = loop.Assets.Load<Template>("below").Result!.Copy<TimelinePlayer>(stage.Owner);
+        actor.Transform.LocalPosition = Vector3.Zero;
+        below.Play();
+        for (var i = 0; i < 4; i++) loop.Step(0.1);
+        Assert.Equal(new Vector3(1, 2, 1), actor.Transform.LocalPosition);
+        Assert.Equal(60, actor.GetComponent<VirtualCamera>()!.FieldOfView);
+        // Once round and a quarter.
+        Assert.Equal(0, Vector3.Distance(Vector3.UnitY, actor.Transform.Right), 0.001f);
     }
 
     private void Note(LogLevel level, string text)

@@ -104,4 +104,30 @@ public sealed class TweenTests : IDisposable
 
         (float, float) State() => (rect.AnchoredPosition.Y, group.Alpha);
     }
+
+    [Fact]
+    public void EndlessMotionGoesOnWhileItsWindowIsClosed()
+    {
+        Frames(3);
+        var (first, second) = (Start(speed: 1), Start(speed: 0.5f));
+        Frames(1);
+        Assert.Equal((75, 37.5f), (first.AnchoredPosition.X, second.AnchoredPosition.X));
+        Frames(2);
+        Assert.Equal((25, 62.5f), (first.AnchoredPosition.X, second.AnchoredPosition.X));
+
+        RectTransform Start(float speed)
+        {
+            var owner = new SceneObject("cloud", active: false);
+            var rect = owner.AddComponent<RectTransform>();
+            var sequencer = owner.AddComponent<AnimationSequencer>();
+            (sequencer.Speed, sequencer.FollowsClock) = (speed, true);
+            SerializedMembers.Of(typeof(AnimationSequencer)).Single(m => m.Name == "steps").Set(sequencer, new List<SequenceStep>
+            {
+                new MoveStep { To = new Vector2(100, 0), Seconds = 1, Ease = Ease.Linear, Loops = -1, LoopType = LoopType.Restart },
+            });
+            owner.SetActive(true);
+            sequencer.Play();
+            return rect;
+        }
+    }
 }

@@ -35,6 +35,7 @@ public class ServiceTests : CoreStage
     [Fact]
     public void AUsersRecordIsAnnouncedAndStoredWithEachChange()
     {
+        UserService.UserData = null;
         var heard = new List<string>();
         UserWillUpdateEventHandler before = (from, to) => heard.Add($"{from?.UserId} to {to?.UserId}, stored {Stored()?.UserId}");
         UserUpdatedEventHandler after = (_, _) => heard.Add($"stored {Stored()?.UserId}");

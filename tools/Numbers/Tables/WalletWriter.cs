@@ -25,7 +25,7 @@ public sealed class WalletWriter(TableWriter tables)
 
     /// <param name="name">The transaction; the game shows the names of offers as their titles.</param>
     /// <param name="bundle">What it grants.</param>
-    /// <param name="cost">Wallet values, "store:" and a store purchase, or null for a gift.</param>
+    /// <param name="cost">Wallet values, "store:" and a store purchase, or null for a gift: without a limit only the server itself gives it.</param>
     /// <param name="condition">An expression.</param>
     /// <param name="limit">How often a player may do it; 0 for no limit.</param>
     /// <param name="tag">Its name in analytics.</param>
@@ -33,6 +33,7 @@ public sealed class WalletWriter(TableWriter tables)
     {
         var isStorePurchase = cost?.StartsWith(StorePrefix, StringComparison.Ordinal) == true;
         if (cost is not null) WriteCost(name, cost, isStorePurchase);
+        else if (limit == 0) condition = "wyx::is_server_triggered()";
         tables.Add("wyx.transactions", ("analytics_tag", tag ?? name), ("bundle_name", bundle), ("claims_limit", limit > 0 ? limit : null),
             ("condition_expression", condition), ("cost_name", cost is null ? null : name),
             ("cost_type", isStorePurchase ? "money" : cost is null ? "free" : "wallet"), ("name", name));

@@ -10,8 +10,14 @@ public sealed class AnimationSequencer : Component
 
     [Serialized] public bool PlaysOnActivation { get; set; }
 
-    /// <summary>Seconds before the first step.</summary>
+    /// <summary>Seconds before the first step. Negative: it begins in the midst of it, so that things alike do not move alike.</summary>
     [Serialized] public float StartDelay { get; set; }
+
+    /// <summary>How fast its time goes.</summary>
+    [Serialized] public float Speed { get; set; } = 1;
+
+    /// <summary>It counts from the game's start and not from its own: what goes and comes again has moved on meanwhile, and copies move alike.</summary>
+    [Serialized] public bool FollowsClock { get; set; }
 
     /// <summary>Seconds until the last step ends; what is repeated for ever counts once.</summary>
     public float Length => StartDelay + Arrange(static (_, _) => { });
@@ -25,8 +31,8 @@ public sealed class AnimationSequencer : Component
         RememberSteps();
         foreach (var step in steps) step.Prepare();
 
-        var playing = sequence = new Sequence();
-        playing.SetTarget(this).SetDelay(StartDelay).OnComplete(onComplete);
+        var playing = sequence = new Sequence { Speed = Speed };
+        playing.SetTarget(this).SetDelay(FollowsClock ? StartDelay - (float)Time.Now * Speed : StartDelay).OnComplete(onComplete);
         Arrange((step, at) => playing.Insert(at, step.CreateTween()));
     }
 

@@ -23,7 +23,7 @@ public sealed class TurnStep : SequenceStep<float>
         return float.RadiansToDegrees(MathF.Atan2(right.Y, right.X));
     }
 
-    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalRotation = Rotations.Euler(0, 0, value);
+    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(value));
 
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
 }
@@ -31,12 +31,20 @@ public sealed class TurnStep : SequenceStep<float>
 /// <summary>The opacity of a canvas group or, without one, of the object's graphic.</summary>
 public sealed class FadeStep : SequenceStep<float>
 {
-    protected override float Read(SceneObject thing) => thing.GetComponent<CanvasGroup>()?.Alpha ?? GraphicOf(thing).Alpha;
+    private CanvasGroup? group;
+    private Graphic? graphic;
+
+    protected override float Read(SceneObject thing)
+    {
+        group = thing.GetComponent<CanvasGroup>();
+        graphic = group is null ? GraphicOf(thing) : null;
+        return group?.Alpha ?? graphic!.Alpha;
+    }
 
     protected override void Write(SceneObject thing, float value)
     {
-        if (thing.GetComponent<CanvasGroup>() is { } group) group.Alpha = value;
-        else GraphicOf(thing).Alpha = value;
+        if (group is not null) group.Alpha = value;
+        else graphic!.Alpha = value;
     }
 
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);

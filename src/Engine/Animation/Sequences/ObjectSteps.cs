@@ -12,6 +12,37 @@ public sealed class ScaleStep : SequenceStep<float>
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
 }
 
+/// <summary>A number of one of the object's components, named as content sets it: "Alpha", "FieldOfView".</summary>
+public sealed class NumberStep : SequenceStep<float>
+{
+    public string Member = "";
+
+    private Component? component;
+    private SerializedMember? member;
+
+    protected override float Read(SceneObject thing)
+    {
+        if (member is null) Find(thing);
+        return (float)member!.Get(component!)!;
+    }
+
+    protected override void Write(SceneObject thing, float value) => member!.Set(component!, value);
+
+    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+
+    private void Find(SceneObject thing)
+    {
+        foreach (var each in thing.Components)
+        {
+            member = SerializedMembers.Of(each.GetType()).FirstOrDefault(m => m.Name == Member && m.Type == typeof(float));
+            if (member is null) continue;
+            component = each;
+            return;
+        }
+        throw new InvalidOperationException($"none of its components has a number \"{Member}\".");
+    }
+}
+
 /// <summary>Shows or hides the object at the step's end.</summary>
 public sealed class ShowStep : SequenceStep<bool>
 {

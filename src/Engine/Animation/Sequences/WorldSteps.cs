@@ -25,3 +25,19 @@ public sealed class RotateStep : SequenceStep<Quaternion>
 
     protected override Quaternion Around(Quaternion own, Quaternion value) => own * value;
 }
+
+/// <summary>For things in the 3D world, like <see cref="RotateStep"/>, but as many times round as the degrees say. Without From it starts at the object's own way.</summary>
+public sealed class SpinStep : SequenceStep<Vector3>
+{
+    private Quaternion? own;
+
+    protected override Vector3 Read(SceneObject thing)
+    {
+        own ??= thing.Transform.LocalRotation;
+        return Vector3.Zero;
+    }
+
+    protected override void Write(SceneObject thing, Vector3 value) => thing.Transform.LocalRotation = own!.Value * Rotations.Euler(value.X, value.Y, value.Z);
+
+    protected override Vector3 Lerp(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, t);
+}

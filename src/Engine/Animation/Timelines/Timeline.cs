@@ -6,7 +6,16 @@ public sealed class Timeline : DataAsset
     /// <summary>The least length; the last thing on a track may come later.</summary>
     [Serialized] public float Seconds { get; private set; }
 
+    /// <summary>Where the impatient may jump ahead: see <see cref="TimelinePlayer.Hurry"/>.</summary>
+    [Serialized] public List<TimelineSkip> Skips { get; private set; } = [];
+
     [Serialized] public List<TimelineTrack> Tracks { get; private set; } = [];
+}
+
+[Serialized]
+public sealed class TimelineSkip
+{
+    public float From, To;
 }
 
 [Serialized]

@@ -17,7 +17,7 @@ public sealed class TimelinePlayer : Component
 {
     private readonly Dictionary<(TimelineTrack Track, SceneObject Thing), TimelineTrack> prepared = [];
 
-    /// <summary>By the names of tracks, and of what tracks name themselves, in whatever timeline they are.</summary>
+    /// <summary>By the names of tracks, and of what tracks name themselves, in whatever timeline they are. What is missing here, players above may know.</summary>
     [Serialized] private Dictionary<string, SceneObject> bindings = [];
 
     private Sequence? sequence;
@@ -32,7 +32,7 @@ public sealed class TimelinePlayer : Component
     public bool IsPlaying => sequence is { IsPlaying: true };
 
     /// <summary>From the beginning, whatever it did before.</summary>
-    public void Play()
+    [Signal] public void Play()
     {
         if (Timeline is null) Log.Error($"\"{Name}\" has no timeline to play.");
         else Play(Timeline, End);
@@ -49,6 +49,14 @@ public sealed class TimelinePlayer : Component
             if (Bound(track.Name) is { } thing) Prepared(track, thing).AddTo(playing, thing, this);
     }
 
+    /// <summary>Jumps to the end of the part that plays, if the timeline lets one skip it; what would have happened until then happens at once.</summary>
+    public bool Hurry()
+    {
+        if (sequence is not { IsPlaying: true } playing || Timeline!.Skips.Find(skip => playing.Seconds >= skip.From && playing.Seconds < skip.To) is not { } part) return false;
+        playing.MoveTo(part.To);
+        return true;
+    }
+
     /// <summary>Where it is; what moved stays there.</summary>
     public void Stop() => sequence?.Kill();
 
@@ -63,7 +71,15 @@ public sealed class TimelinePlayer : Component
     }
 
     /// <summary>Null when nothing that still exists has the name.</summary>
-    internal SceneObject? Bound(string name) => bindings.GetValueOrDefault(name) is { IsDestroyed: false } thing ? thing : null;
+    internal SceneObject? Bound(string name) =>
+        bindings.GetValueOrDefault(name) is { IsDestroyed: false } thing ? thing : Owner.Parent?.GetComponentInParent<TimelinePlayer>()?.Bound(name);
+
+    /// <summary>Places that the content gave are known only until something moves.</summary>
+    protected internal override void OnCreated()
+    {
+        foreach (var track in Timeline?.Tracks ?? [])
+            if (Bound(track.Name) is { } thing) Prepared(track, thing);
+    }
 
     protected internal override void OnActivated()
     {

@@ -4,6 +4,9 @@ namespace Engine;
 public enum Ease
 {
     OutQuad, Linear, InQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InSine, OutSine, InOutSine, InCirc, OutCirc, InBack, OutBack, OutBounce, OutElastic,
+
+    /// <summary>Rests at the start, and at the very end of its time goes there and back: an eyelid, a flash.</summary>
+    Blink,
 }
 
 public static class Easing
@@ -29,6 +32,7 @@ public static class Easing
         Ease.OutBack => 1 + Square(t - 1) * ((Overshoot + 1) * (t - 1) + Overshoot),
         Ease.OutBounce => Bounce(t),
         Ease.OutElastic => t is 0 or 1 ? t : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1,
+        Ease.Blink => MathF.Sin(MathF.PI * MathF.Max(0, t * 20 - 19)),
         _ => throw new ArgumentOutOfRangeException(nameof(ease)),
     };
 

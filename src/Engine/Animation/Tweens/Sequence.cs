@@ -8,6 +8,9 @@ public sealed class Sequence() : Tween(0, null, null)
     private float length;
     private float last;
 
+    /// <summary>Since its start.</summary>
+    internal float Seconds => last;
+
     /// <summary>Seconds from the start at which the tween begins, its own delay not counted.</summary>
     public Sequence Insert(float at, Tween tween)
     {

@@ -49,6 +49,8 @@ public class Tween
 
     internal bool IgnoresTimeScale { get; private set; }
 
+    internal float Speed { get; set; } = 1;
+
     protected float Age { get; private set; }
 
     public static Tween To(Func<float> get, Action<float> set, float end, float seconds) => To(get, set, end, seconds, float.Lerp);
@@ -107,7 +109,7 @@ public class Tween
     {
         if (IsPaused) return;
         // The first frame shows the start.
-        MoveTo(isNew ? 0 : Age + seconds);
+        MoveTo(isNew ? 0 : Age + seconds * Speed);
         isNew = false;
     }
 

@@ -21,17 +21,25 @@ internal sealed unsafe class BatchBuffer(int maximumQuads, ShaderValues? globals
         next = (next + 1) % Count;
         fixed (BatchVertex* start = vertices) Rlgl.UpdateVertexBuffer(buffers[next].Vertices, start, vertices.Length * sizeof(BatchVertex), 0);
 
-        Rlgl.EnableVertexArray(buffers[next].Array);
         if (testsDepth) Rlgl.EnableDepthTest();
         else Rlgl.DisableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         ShaderProgram? current = null;
+        BlendMode? blend = null;
         for (var i = 0; i < runs.Count; i++)
         {
             var run = runs[i];
             var end = i + 1 < runs.Count ? runs[i + 1].First : vertices.Length / 4;
             if ((run.Material?.Shader ?? BuiltInShaders.Canvas).Pass(0) is not { } program) continue;
+            var wanted = run.Material?.Blend is null or BlendMode.Opaque ? BlendMode.Alpha : run.Material.Blend;
+            if (wanted != blend)
+            {
+                // When the blending changes, the library ends its own batch, and with it the corners and the shader in use.
+                RenderState.SetBlend(wanted);
+                Rlgl.EnableVertexArray(buffers[next].Array);
+                (blend, current) = (wanted, null);
+            }
             if (program != current)
             {
                 Rlgl.EnableShader(program.Id);
@@ -40,7 +48,6 @@ internal sealed unsafe class BatchBuffer(int maximumQuads, ShaderValues? globals
                 Rlgl.SetUniform(program.Location(Texture0), &slot, (int)ShaderUniformDataType.Int, 1);
                 current = program;
             }
-            RenderState.SetBlend(run.Material?.Blend is null or BlendMode.Opaque ? BlendMode.Alpha : run.Material.Blend);
             if (run.Material is not null)
             {
                 run.Material.Apply(program, firstSlot: 1);

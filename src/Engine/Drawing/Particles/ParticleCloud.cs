@@ -24,7 +24,7 @@ internal sealed class ParticleCloud
         }
     }
 
-    public bool IsPlaying => Kind is not null && Time.Now - (Kind.Loops ? end : start) < Kind.Duration;
+    public bool IsPlaying => Kind is not null && double.IsFinite(start) && Time.Now - (Kind.Loops ? end : start) < Kind.Duration;
 
     public void Play()
     {

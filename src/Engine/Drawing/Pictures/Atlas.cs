@@ -41,7 +41,7 @@ internal sealed class Atlas : IDisposable
         private readonly List<Row> rows = [];
         private int used;
 
-        public readonly Texture Texture = Texture.Create(PageSize, PageSize, new byte[PageSize * PageSize * 4]);
+        public readonly Texture Texture = CreateTexture();
 
         public (int X, int Y)? Place(int width, int height)
         {
@@ -60,6 +60,17 @@ internal sealed class Atlas : IDisposable
                 used += rowHeight;
             }
             return (best.Take(width), best.Y);
+        }
+
+        /// <summary>Transparent. It is cleared in strips: an array of its size would start the garbage collector in the middle of a frame.</summary>
+        private static Texture CreateTexture()
+        {
+            const int rows = 8;
+            var texture = Texture.Create(PageSize, PageSize, []);
+            Span<byte> strip = stackalloc byte[PageSize * rows * 4];
+            strip.Clear();
+            for (var y = 0; y < PageSize; y += rows) texture.Update(0, y, PageSize, rows, strip);
+            return texture;
         }
 
         public void Free(TexturePart texture) => rows.Find(row => row.Y == (int)texture.Pixels.Y)?.Free((int)texture.Pixels.X, (int)texture.Pixels.Width + Gap);

@@ -62,6 +62,23 @@ public sealed class Picture : IDisposable
         return Request(area, scale).Ready.Task;
     }
 
+    /// <summary>A texture of its own, for bodies in the 3D world; null when it cannot be painted. Whoever asks for it disposes it.</summary>
+    /// <param name="scale">Pixels for a unit.</param>
+    public async Task<Texture?> PrintAsync(float scale)
+    {
+        if (!Gpu.IsReady) return null;
+        try
+        {
+            using var bitmap = await Task.Run(() => source.Paint(Size, scale));
+            return Texture.Create(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan(), mipmaps: true);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Picture \"{Name}\": {e.Message}");
+            return null;
+        }
+    }
+
     /// <summary>Paints it small and says what is wrong; null when nothing is. For checks of the content.</summary>
     public string? FindProblem()
     {
@@ -126,7 +143,7 @@ public sealed class Picture : IDisposable
         }
         // Whatever grows from frame to frame is not painted for each of them.
         if (underway is not null && baked.Count > 3) return underway;
-        ReleaseUnused();
+        // The former ones stay until it is there: something may show meanwhile.
         var wanted = new Baked(area, scale);
         baked.Add(wanted);
         PictureBaker.Current.Bake(source, wanted);

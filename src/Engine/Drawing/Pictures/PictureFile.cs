@@ -31,12 +31,19 @@ internal static class PictureFile
     {
         var root = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
         var own = root.Attributes().Where(a => !a.IsNamespaceDeclaration).ToDictionary(a => a.Name.LocalName, a => a.Value);
-        if (!own.Remove("like", out var other)) return (own, string.Concat(root.Nodes().Select(node => node.ToString(SaveOptions.DisableFormatting))));
+        if (!own.Remove("like", out var other)) return (own, TextIn(root));
 
         if (depth > 8) throw new InvalidDataException($"{file} is like a picture that is like it.");
         var (attributes, body) = ReadText(Path.Combine(Path.GetDirectoryName(file)!, other + ".svg"), depth + 1);
         foreach (var (name, value) in own) attributes[name] = value;
         return (attributes, body);
+    }
+
+    private static string TextIn(XElement element)
+    {
+        using var reader = element.CreateReader();
+        reader.MoveToContent();
+        return reader.ReadInnerXml();
     }
 
     private static Border Edges(Dictionary<string, string> attributes, string name) =>

@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>Keeps the letters' pictures and places of one text, ready to be handed to the batcher.</summary>
 internal sealed class TextPainter
 {
+    /// <summary>Part of the full size.</summary>
+    private const float Unreadable = 0.3f;
+
     private readonly List<Letter> letters = [];
     private int generation = -1;
     private float scale, lastScale;
@@ -16,11 +19,14 @@ internal sealed class TextPainter
     {
         var wanted = batcher.PixelsPerUnit * new Vector2(world.M11, world.M12).Length();
         // While a text grows or shrinks its pictures are stretched; when it rests they are made anew, sharp.
-        var settled = MathF.Abs(wanted - lastScale) < 0.001f;
+        var settled = wanted == lastScale;
         lastScale = wanted;
-        if (generation != GlyphCache.Current.Generation || (settled && MathF.Abs(wanted - scale) > 0.001f)) Build(block, layout, MathF.Max(wanted, 0.01f));
+        // One that is too small to be read is about to pop up, or to turn over: it is made for its full size at once.
+        var isReadable = wanted > batcher.PixelsPerUnit * Unreadable;
+        if (generation != GlyphCache.Current.Generation || (settled && isReadable && MathF.Abs(wanted - scale) > 0.001f))
+            Build(block, layout, MathF.Max(isReadable ? wanted : batcher.PixelsPerUnit, 0.01f));
 
-        var place = PixelGrid.Align(new Vector2(corner.X, corner.Y + block.Box.Y), world, batcher.PixelsPerUnit);
+        var place = PixelGrid.Align(new Vector2(corner.X, corner.Y + block.Box.Y), world, batcher.PixelsPerUnit, fits: MathF.Abs(wanted - scale) < 0.001f);
         var (plain, ink) = (BatchVertex.Pack(color), BatchVertex.Pack(TextStyle.Ink.WithAlpha(color.A)));
         var unit = 1 / scale;
         foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters))

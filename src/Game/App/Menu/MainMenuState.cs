@@ -39,6 +39,8 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
         MainMenuStatesManager.Initialize(hudWindowsController);
         await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
         await GameUIManager.Instance.ExitAsync<LoadingWindow>();
+        // It remembers the state in which each window left, and with it all that the state holds.
+        GameUIManager.Instance.ResetHistory();
 
         swipeInputManager.OnHorizontalSwipeFinished += OnHorizontalSwipeFinished;
         loginManager.OnLoginComplete += OnLoginCompleteHandler;

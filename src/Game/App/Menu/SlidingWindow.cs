@@ -3,14 +3,30 @@ using Game.Ui;
 
 namespace Game.App;
 
-/// <summary>A tab's window: slides in from the tab's side.</summary>
+/// <summary>A tab's window: slides in from the tab's side and pushes out the one before it.</summary>
 public abstract class SlidingWindow : UIFoundationComponent
 {
     [Serialized] private AnimationSequencer slideFromRight = null!;
     [Serialized] private AnimationSequencer slideFromLeft = null!;
 
+    private AnimationSequencer? entry;
+
+    /// <summary>Chooses the side. The slide begins when the window can be seen.</summary>
     public void EnterWithAnimation(int animationId) =>
-        (animationId == MainMenuUITransitionController.UISlideEnterRightAnimationHash ? slideFromRight : slideFromLeft).Play();
+        entry = animationId == MainMenuUITransitionController.UISlideEnterRightAnimationHash ? slideFromRight : slideFromLeft;
+
+    public override Task OnUIEnter()
+    {
+        entry?.Play();
+        MenuScenery.Current?.PushOut(entry == slideFromRight ? -1 : 1);
+        return base.OnUIEnter();
+    }
+
+    public override async Task OnUIExit(bool fromTopOfStack)
+    {
+        await base.OnUIExit(fromTopOfStack);
+        MenuScenery.Current?.Keep(slideFromRight.Owner);
+    }
 }
 
 public sealed class ClubsWindow : SlidingWindow;

@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
+using Game.Accounts;
 using Game.Config;
 using Game.Ui;
 
@@ -35,6 +37,11 @@ public sealed class SplashLoadingWindow : Component
     /// <summary>The splash is there before the player's language.</summary>
     private void Translate(string language) => loadingText.Text = LocalizationService.GetLocalizedText("loading");
 
+    /// <summary>The login has the same view, so that only the panel changes. Before all else the splash rises like a curtain.</summary>
+    private Tween Leave() => GameUIManager.Instance.GetTopMostInstance() is LoginWindow
+        ? mainCanvasGroup.FadeTo(0, 0.3f)
+        : RectTransform.AnchoredPositionTo(new Vector2(0, Screen.StageHeight), 0.4f).SetEase(Ease.InQuad);
+
     private IEnumerator Show()
     {
         fillBar.StartFilling();
@@ -43,6 +50,6 @@ public sealed class SplashLoadingWindow : Component
         yield return new WaitUntil(() => GameUIManager.Instance.Exists());
         yield return new WaitUntil(() => GameUIManager.Instance.GetTopMostInstance() is not (null or LoadingWindow or EnvironmentSelectorWindow));
         yield return null;
-        fillBar.FillBarNormally(1, () => mainCanvasGroup.FadeTo(0, 1).OnComplete(Owner.Destroy));
+        fillBar.FillBarNormally(1, () => Leave().OnComplete(Owner.Destroy));
     }
 }

@@ -3,6 +3,7 @@ using Game.Config;
 using Game.Core;
 using Game.Footballers;
 using Game.Ui;
+using Game.Ui.Audio;
 
 namespace Game.App;
 
@@ -57,6 +58,8 @@ public sealed class FTUEState(ZoStatesManager statesManager) : ZoState(statesMan
 {
     public override Task OnStateEnter()
     {
+        // Reads the recipes of all sounds: enough for one frame, and the menu's first has its own work.
+        _ = AudioManager.Instance;
         StatesManager.TransitionTo<MainMenuState>();
         return Task.CompletedTask;
     }

@@ -21,7 +21,10 @@ public sealed class LoadingWindow : UIFoundationComponent
     public override Task OnUIEnter()
     {
         exitAnimationCallback.Callback += OnExitAnimationEnded;
-        return base.OnUIEnter();
+        if (GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is null) return base.OnUIEnter();
+        // Nobody would see it fade in.
+        CanvasGroup.Alpha = 1;
+        return Task.CompletedTask;
     }
 
     public override async Task OnUIExit(bool fromTopOfStack)

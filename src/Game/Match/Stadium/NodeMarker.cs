@@ -6,7 +6,7 @@ namespace Game.Match.Stadiums;
 [Requires(typeof(MeshRenderer))]
 public sealed class NodeMarker : Component
 {
-    public enum States { Free, Locked, Lit }
+    public enum States { Free, Locked, Lit, Aimed, Held, HasBall }
 
     private static readonly int StateId = ShaderProperty.Id("state"), ColorId = ShaderProperty.Id("markCol");
 

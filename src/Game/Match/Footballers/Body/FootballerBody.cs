@@ -26,6 +26,7 @@ public sealed class FootballerBody : Renderer
     private Mesh? mesh;
     private Pose? pose;
     private bool ownsMaterials;
+    private BodyDetail detail = BodyDetail.Pitch;
     private int coloredAs = -1;
     private long posedIn = -1;
 
@@ -36,7 +37,16 @@ public sealed class FootballerBody : Renderer
 
     [Serialized] public Material? ShadowMaterial { get; set; }
 
-    [Serialized] public BodyDetail Detail { get; set; } = BodyDetail.Pitch;
+    [Serialized]
+    public BodyDetail Detail
+    {
+        get => detail;
+        set
+        {
+            if (detail != value) mesh = null;
+            detail = value;
+        }
+    }
 
     /// <summary>Covers the body with its colour, as far as that is opaque.</summary>
     public Color Flash { get; set; } = Color.Clear;

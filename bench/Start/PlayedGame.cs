@@ -1,0 +1,21 @@
+using System.Diagnostics;
+using Engine;
+
+namespace Bench.Start;
+
+/// <summary>The program as players start it.</summary>
+internal static class PlayedGame
+{
+    private static readonly Lazy<string> File = new(Build);
+
+    public static string Program => File.Value;
+
+    private static string Build()
+    {
+        var folder = Path.GetDirectoryName(AssetCatalog.FindContentFolder())!;
+        using var build = Process.Start(new ProcessStartInfo(Path.Combine(folder, "play"), ["--help"]) { RedirectStandardError = true })!;
+        build.StandardError.ReadToEnd();
+        build.WaitForExit();
+        return Path.Combine(folder, "src/Desktop/bin/play/tenplusone.dll");
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+
+namespace Game.App;
+
+/// <summary>
+/// Sky and land behind all tabs. What stands on the land belongs to the tab: when that closes, its content stays here until the next one
+/// pushes it out.
+/// </summary>
+public sealed class MenuScenery : Component
+{
+    private const float PushSeconds = 0.24f;
+
+    [Serialized] private Image sky = null!;
+    [Serialized] private Image land = null!;
+    [Serialized] private SceneObject leaving = null!;
+
+    private readonly List<AssetHandle<Picture>> shown = [];
+
+    /// <summary>Null outside of the menu.</summary>
+    public static MenuScenery? Current => GameLoop.Current.Scenes.FindFirst<MenuScenery>();
+
+    /// <param name="stadium">The name of its picture.</param>
+    public Task ShowAsync(string stadium) => Task.WhenAll(ShowAsync(sky, stadium + "_sky"), ShowAsync(land, stadium + "_land"));
+
+    public void Keep(SceneObject content)
+    {
+        Clear();
+        // It may be on its way back from a swipe.
+        Tween.KillAll(content.Transform);
+        content.SetParent(leaving);
+    }
+
+    /// <param name="direction">-1: to the left.</param>
+    public void PushOut(int direction)
+    {
+        foreach (var content in leaving.Children)
+        {
+            var place = (RectTransform)content.Transform;
+            place.AnchoredPositionTo(place.AnchoredPosition with { X = direction * Screen.StageWidth }, PushSeconds).SetEase(Ease.OutCubic).OnComplete(content.Destroy);
+        }
+    }
+
+    protected override void OnDestroyed() => shown.ForEach(GameLoop.Current.Assets.Release);
+
+    private async Task ShowAsync(Image image, string key)
+    {
+        if (shown.Exists(picture => picture.Key == key)) return;
+        var picture = GameLoop.Current.Assets.Load<Picture>(key);
+        shown.Add(picture);
+        if (await picture.GetAsync() is var next && !IsDestroyed) image.Exchange(next);
+    }
+
+    private void Clear()
+    {
+        foreach (var content in leaving.Children) content.Destroy();
+    }
+}

@@ -1,0 +1,117 @@
+using Dravik.UserProto;
+using Engine;
+using Game.Accounts;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace Game.Net;
+
+/// <summary>Owns the connection to the backend: opens it, logs in, and knows whether the game is connected.</summary>
+public class DravikConnectionManager
+{
+    public const int MaxRetriesOnDravikCommOpenChannel = 5;
+
+    /// <summary>How long the game may stay in the background before the server may end the session, in milliseconds.</summary>
+    public const int DefaultHeartbeatTimeout = 30_000;
+
+    /// <summary>The same while the player pays in the platform's store.</summary>
+    public const int ExtendedHeartbeatTimeout = 6_000_000;
+
+    public DravikConnectionManager(
+        DravikComm dravikComm, IGameSpecificMessageExtensionDeserializer gameSpecificDeserializer, bool useSignedUserProperties)
+    {
+        DravikComm = dravikComm;
+        dravikComm.ActivateBrevaneRelayMode(gameSpecificDeserializer, useSignedUserProperties);
+        ResetHeartbeatTimeout();
+    }
+
+    public DravikComm DravikComm { get; }
+
+    /// <summary>The last login was refused because this client is too old.</summary>
+    public bool HasBadClientVersion { get; private set; }
+
+    public bool IsConnected { get; private set; }
+
+    /// <summary>The reason means something only when there is no success.</summary>
+    public async Task<(bool Success, Reason Reason)> ConnectToDravikAndCreateSessionAsync()
+    {
+        // A session left from before would swallow the new login.
+        if (DravikComm.IsAuthenticated)
+            DravikComm.Close();
+
+        if (!await TryOpenChannel())
+        {
+            OnDravikCommFailedToConnect();
+            return (false, Reason.InternalError);
+        }
+        DravikComm.RegisterOnCommClosedCallback(OnDravikCommClosed);
+
+        var session = new TaskCompletionSource<(bool, Reason)>();
+        DravikComm.CreateSession(CreateSessionUtils.CreateSessionRequestInstance(), response =>
+        {
+            HasBadClientVersion = false;
+            OnCreateSessionSuccess(response);
+            session.TrySetResult((true, Reason.InternalError));
+        }, error =>
+        {
+            HasBadClientVersion = error.Reason == Reason.BadClientVersion;
+            OnCreateSessionFailure(error);
+            session.TrySetResult((false, error.Reason));
+        });
+        return await session.Task;
+    }
+
+    public void CloseConnection()
+    {
+        IsConnected = false;
+        DravikComm.Close();
+    }
+
+    public void LeaveLobby() => DravikComm.SendMessage(new Brevane.UserProto.LeaveLobbyIntent());
+
+    /// <summary>Listeners then outlive a close, so that those of the start-up also hear the next session.</summary>
+    public void SetupCommSettings() =>
+        DravikComm.SetupCommSettings(new CommSettings { DefaultCallbackLifetimeBehaviour = CallbackLifetimeBehaviour.Permanent });
+
+    public void ResetHeartbeatTimeout() => DravikComm.SetHeartbeatTimeout(DefaultHeartbeatTimeout);
+
+    public void ExtendHeartbeatTimeout() => DravikComm.SetHeartbeatTimeout(ExtendedHeartbeatTimeout);
+
+    /// <summary>Called on the thread that closed the connection.</summary>
+    protected virtual void OnDravikCommClosed(CommCloseReason closeReason)
+    {
+        if (!closeReason.UnexpectedClose)
+            return;
+        IsConnected = false;
+        Log.Info($"[GameNetworkServicesManager] Dravik comm closed, {closeReason.ErrorMsg}, "
+            + $"cause:{closeReason.Cause}, reason:{closeReason.ServerErrorReason}");
+    }
+
+    protected virtual void OnDravikCommFailedToConnect()
+    {
+        IsConnected = false;
+        Log.Info("[GameNetworkServicesManager] Failed to connect to Dravik");
+    }
+
+    protected virtual void OnCreateSessionSuccess(CreateSessionResponse response)
+    {
+        IsConnected = true;
+        Log.Info("[GameNetworkServicesManager] Success in creating session");
+    }
+
+    protected virtual void OnCreateSessionFailure(ConnectionError error)
+    {
+        IsConnected = false;
+        Log.Info($"[GameNetworkServicesManager] Failed to create session {error.Reason}");
+    }
+
+    private async Task<bool> TryOpenChannel()
+    {
+        var start = System.Diagnostics.Stopwatch.GetTimestamp();
+        for (var attempt = 0; attempt < MaxRetriesOnDravikCommOpenChannel && System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds < 10; attempt++)
+        {
+            if (await DravikComm.OpenChannelAsync())
+                return true;
+        }
+        return false;
+    }
+}
