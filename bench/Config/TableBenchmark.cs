@@ -1,5 +1,5 @@
 using Engine;
-using Game.Config;
+using Foundation.Config;
 using Rules;
 using Rules.Configuration;
 using Rules.Tables;

@@ -1,7 +1,7 @@
 using System.Net.Security;
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
 
 namespace Bench.Net;
 

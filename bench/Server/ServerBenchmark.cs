@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
 using LocalServer;
 
 namespace Bench.Server;

@@ -2,9 +2,9 @@ using System.Diagnostics;
 using Bench.Drawing;
 using Desktop;
 using Engine;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
-using Game.Ui;
 using Raylib_cs;
 
 namespace Bench.Start;

@@ -2,10 +2,10 @@ using System.Diagnostics;
 using Dravik.UserProto;
 using Engine;
 using Engine.Container;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
-using Game.Core;
-using Game.Ui;
 using LocalServer;
 using Zelmora.Dravik.UserProto;
 

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 namespace Desktop;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 namespace Rigward;
 

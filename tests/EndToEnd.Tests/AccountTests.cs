@@ -1,8 +1,8 @@
 using Engine;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
-using Game.Core;
-using Game.Ui;
 
 public sealed class AccountTests : WholeGame
 {

@@ -1,6 +1,6 @@
 using Desktop;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 public sealed class DebugPanelTests : IDisposable
 {

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Desktop;
 using Engine;
-using Game.Accounts;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.App;
-using Game.Core;
 using Game.Progression;
-using Game.Ui;
 
 public sealed class MenuTests : WholeGame
 {

@@ -3,10 +3,10 @@ using System.Net;
 using System.Numerics;
 using Desktop;
 using Engine;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
-using Game.Core;
-using Game.Ui;
 using LocalServer;
 
 /// <summary>

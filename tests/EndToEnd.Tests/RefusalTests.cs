@@ -1,7 +1,7 @@
 using Engine;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.App;
-using Game.Core;
-using Game.Ui;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 /// <summary>What a player meets whom the server refuses.</summary>

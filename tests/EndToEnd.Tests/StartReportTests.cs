@@ -1,8 +1,8 @@
 using System.Net;
 using Engine;
-using Game.Analytics;
+using Foundation.Analytics;
+using Foundation.Core;
 using Game.App;
-using Game.Core;
 
 /// <summary>What the player's server hears of a start.</summary>
 public sealed class StartReportTests : WholeGame

@@ -1,6 +1,6 @@
 using Desktop;
 using Engine;
-using Game.Analytics;
+using Foundation.Analytics;
 using LocalServer;
 
 /// <summary>The analytics client against the real server, over HTTPS.</summary>

@@ -1,8 +1,8 @@
 using Desktop;
 using Engine;
+using Foundation.Core;
 using Game.Accounts;
 using Game.App;
-using Game.Core;
 using LocalServer;
 
 /// <summary>The whole game without a window, with its own server and a data folder for each test.</summary>

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 // Counts up in a save file and says each number once it is on the disk, until somebody kills it.
 App.DataFolder = args[0];

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
-using Game.Match;
-using Game.Ui;
+using Foundation.Ui;
+using Game.Match.Pitch;
 
 namespace Desktop;
 

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Ui.Audio;
+using Foundation.Ui.Audio;
 
 namespace Desktop;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Match;
-using Game.Match.Footballers;
+using Game.Match.Pitch;
 
 namespace Desktop;
 

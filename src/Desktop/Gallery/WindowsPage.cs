@@ -1,10 +1,10 @@
 using Engine;
 using Engine.Container;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
-using Game.Config;
-using Game.Core;
-using Game.Ui;
 
 namespace Desktop;
 

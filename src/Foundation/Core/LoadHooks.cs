@@ -1,10 +1,10 @@
 using System.Runtime.CompilerServices;
 using Engine;
-using Game.Ui.Audio;
+using Foundation.Ui.Audio;
 
 #pragma warning disable CA2255 // The engine knows nothing of the game: this is where the game hooks itself into it.
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>What must stand before the first scene of every run, in this order.</summary>
 internal static class LoadHooks

@@ -1,8 +1,8 @@
 using System.Collections;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Shows how much the player holds of a product. A change is counted out when somebody announces it, so that it can wait for the moment it belongs to.</summary>
 public abstract class CurrencyUpdater : Component

@@ -2,7 +2,7 @@ using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Wyx.Proto;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public sealed class DefaultWyxServiceRemoteBackend(IWyxDataModelEntityProvider? entityProvider, IExternalWallet? wallet) : IWyxServiceRemoteBackend
 {

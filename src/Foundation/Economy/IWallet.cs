@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public delegate void OnWalletChangedEventHandler(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes);
 

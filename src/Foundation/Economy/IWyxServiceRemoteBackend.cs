@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>The server's end of the wallet as the client sees it.</summary>
 public interface IWyxServiceBackend

@@ -1,9 +1,8 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Economy;
-using Game.Net;
+using Foundation.Net;
 
-namespace Game.Progression;
+namespace Foundation.Economy;
 
 /// <summary>Each product's wallet changes since the session began: the home screen's counters count up from them.</summary>
 public sealed class WalletHistoryManager

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>What bundles grant and transactions cost.</summary>
 public static partial class WyxHelper

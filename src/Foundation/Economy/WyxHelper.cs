@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Answers questions about products, bundles, costs and wallet contents by name. What does not exist counts as none or 0.</summary>
 public static partial class WyxHelper

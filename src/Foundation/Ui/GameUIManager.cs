@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Layers of the game's windows; higher ones are drawn in front.</summary>
 public enum GameUILayers { Window, WindowOverlay, Popup, Overlay, Critical }

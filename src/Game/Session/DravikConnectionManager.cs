@@ -1,9 +1,10 @@
 using Dravik.UserProto;
 using Engine;
+using Foundation.Net;
 using Game.Accounts;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
-namespace Game.Net;
+namespace Game.Session;
 
 /// <summary>Owns the connection to the backend: opens it, logs in, and knows whether the game is connected.</summary>
 public class DravikConnectionManager

@@ -1,10 +1,11 @@
 using Dravik.UserProto;
 using Engine.Container;
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Net;
 using Game.Accounts;
-using Game.Analytics;
-using Game.Core;
 
-namespace Game.Net;
+namespace Game.Session;
 
 /// <summary>The game's one manager of its backend session: tells how the session fares, and fetches and stores what belongs to players.</summary>
 public sealed class GameNetworkManager : DravikConnectionManager

@@ -1,5 +1,5 @@
+using Foundation.Economy;
 using Game.App;
-using Game.Economy;
 
 namespace Game.Shop;
 

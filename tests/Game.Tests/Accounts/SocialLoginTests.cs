@@ -1,8 +1,9 @@
 using Dravik.UserProto;
 using Engine;
+using Foundation.Core;
+using Foundation.Net;
 using Game.Accounts;
-using Game.Core;
-using Game.Net;
+using Game.Session;
 using Game.Tests.Net;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 

@@ -1,6 +1,6 @@
 using Engine;
-using Game.Analytics;
-using Game.Core;
+using Foundation.Analytics;
+using Foundation.Core;
 using Rules;
 
 namespace Game.Tests.Analytics;

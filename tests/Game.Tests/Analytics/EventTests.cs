@@ -1,5 +1,5 @@
 using Engine;
-using Game.Analytics;
+using Foundation.Analytics;
 
 namespace Game.Tests.Analytics;
 

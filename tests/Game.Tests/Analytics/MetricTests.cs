@@ -1,9 +1,11 @@
 using System.Net;
 using Dravik.UserProto;
 using Engine;
-using Game.Analytics;
-using Game.Core;
-using Game.Net;
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Net;
+using Game.App;
+using Game.Session;
 using Game.Tests.Net;
 
 namespace Game.Tests.Analytics;

@@ -1,8 +1,8 @@
 using System.Net;
 using System.Text.Json.Nodes;
 using Engine;
-using Game.Analytics;
-using Game.Core;
+using Foundation.Analytics;
+using Foundation.Core;
 
 namespace Game.Tests.Analytics;
 

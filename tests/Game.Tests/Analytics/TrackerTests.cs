@@ -1,5 +1,6 @@
-using Game.Analytics;
-using Game.Core;
+using Foundation.Analytics;
+using Foundation.Core;
+using Game.App;
 
 namespace Game.Tests.Analytics;
 

@@ -1,10 +1,11 @@
 using Dravik.UserProto;
 using Engine;
+using Foundation.Core;
+using Foundation.Net;
+using Foundation.Ui;
 using Game.App;
-using Game.Core;
-using Game.Net;
+using Game.Session;
 using Game.Tests.Net;
-using Game.Ui;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.Tests.App;

@@ -1,6 +1,6 @@
 using Engine;
+using Foundation.Config;
 using Game.App;
-using Game.Config;
 using Rules.Tables;
 
 namespace Game.Tests.App;

@@ -1,6 +1,5 @@
 using Engine;
-using Game.App;
-using Game.Ui;
+using Foundation.Ui;
 
 namespace Game.Tests.App;
 

@@ -1,7 +1,7 @@
 using Engine;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.App;
-using Game.Core;
-using Game.Ui;
 
 namespace Game.Tests.App;
 

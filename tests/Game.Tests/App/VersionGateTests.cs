@@ -1,7 +1,7 @@
 using Dravik.UserProto;
 using Engine;
+using Foundation.Net;
 using Game.App;
-using Game.Net;
 using Game.Tests.Net;
 
 namespace Game.Tests.App;

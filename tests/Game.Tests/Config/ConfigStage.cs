@@ -1,6 +1,5 @@
 using Engine;
-using Game.Config;
-using Game.Core;
+using Foundation.Config;
 
 /// <summary>A game with a small content of its own: the tables and what the catalog needs.</summary>
 public abstract class ConfigStage : IDisposable

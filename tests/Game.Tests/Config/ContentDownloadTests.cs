@@ -1,5 +1,5 @@
 using Engine;
-using Game.Config;
+using Foundation.Config;
 
 public class ContentDownloadTests : IDisposable
 {

@@ -1,10 +1,10 @@
 using System.Net;
 using System.Text.RegularExpressions;
 using Engine;
-using Game.Analytics;
-using Game.Config;
-using Game.Core;
-using Game.Net;
+using Foundation.Analytics;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Net;
 using Game.Tests.Analytics;
 using Rules.Configuration;
 using Rules.Tables;

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 namespace Game.Tests.Core;
 

@@ -1,6 +1,6 @@
 using System.Collections;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 namespace Game.Tests.Core;
 

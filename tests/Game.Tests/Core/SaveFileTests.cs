@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 using MessagePack;
 
 public class SaveFileTests : CoreStage

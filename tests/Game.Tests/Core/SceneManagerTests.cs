@@ -1,5 +1,5 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 using Game.Tests.Ui;
 
 namespace Game.Tests.Core;

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 public class StateMachineTests : CoreStage
 {

@@ -1,6 +1,6 @@
 using Engine;
-using Game.Core;
-using Game.Economy;
+using Foundation.Core;
+using Foundation.Economy;
 
 namespace Game.Tests.Economy;
 

@@ -1,8 +1,7 @@
 using System.Globalization;
 using Engine;
-using Game.Economy;
-using Game.Net;
-using Game.Progression;
+using Foundation.Economy;
+using Foundation.Net;
 using Game.Tests.Net;
 using Google.Protobuf;
 using Wyx.Proto;
@@ -111,7 +110,7 @@ public sealed class WalletTests : ConfigStage
     [Fact]
     public void TheHistoryBeginsAfterTheSessionsOwnWallet()
     {
-        global::Game.Economy.Wallet.Implementation = wallet;
+        global::Foundation.Economy.Wallet.Implementation = wallet;
         var channel = new FakeChannel();
         using var comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null));
         comm.SetupCommSettings(new CommSettings { DefaultCallbackLifetimeBehaviour = CallbackLifetimeBehaviour.Permanent });

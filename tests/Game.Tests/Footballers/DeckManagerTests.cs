@@ -1,7 +1,7 @@
 using Dravik.UserProto;
-using Game.Config;
+using Foundation.Config;
+using Foundation.Net;
 using Game.Footballers;
-using Game.Net;
 using Game.Tests.Net;
 using Google.Protobuf;
 using Rules.Footballers;

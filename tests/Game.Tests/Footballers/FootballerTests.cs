@@ -1,6 +1,6 @@
 using Engine;
-using Game.Config;
-using Game.Economy;
+using Foundation.Config;
+using Foundation.Economy;
 using Game.Footballers;
 using Rules.Tables;
 

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Footballers;
-using Game.Match;
-using Game.Match.Footballers;
+using Game.Match.Pitch;
 
 public sealed class FootballerModelTests : IDisposable
 {

@@ -1,6 +1,7 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
+using Game.Session;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.Tests.Net;

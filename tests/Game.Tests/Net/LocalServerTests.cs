@@ -1,6 +1,6 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
 using LocalServer;
 using Zelmora.Dravik.UserProto;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;

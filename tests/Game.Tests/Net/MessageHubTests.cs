@@ -1,7 +1,7 @@
 using Dravik.CommonProto;
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
 
 namespace Game.Tests.Net;
 

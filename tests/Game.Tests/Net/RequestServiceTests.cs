@@ -1,6 +1,6 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
 using Google.Protobuf;
 using Zelmora.Dravik.UserProto;
 

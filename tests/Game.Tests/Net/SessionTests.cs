@@ -1,8 +1,8 @@
 using Dravik.CommonProto;
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
-using Game.Net;
+using Foundation.Core;
+using Foundation.Net;
 using Google.Protobuf;
 using Lobby = Brevane.UserProto;
 using LobbyExtension = Zelmora.Brevane.UserProto;

@@ -1,6 +1,6 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
 using Protocols;
 
 namespace Game.Tests.Net;

@@ -1,9 +1,10 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
-using Game.Economy;
-using Game.Net;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Net;
 using Game.Progression;
+using Game.Session;
 using Game.Tests.Net;
 using Google.Protobuf;
 using VyTrophyRoad.Proto;

@@ -1,7 +1,6 @@
 using Engine;
-using Game.Core;
+using Foundation.Ui.Audio;
 using Game.Tests.Ui;
-using Game.Ui.Audio;
 
 public class AudioTests : CoreStage
 {

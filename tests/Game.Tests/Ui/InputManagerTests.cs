@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Ui;
+using Foundation.Ui;
 
 namespace Game.Tests.Ui;
 

@@ -1,6 +1,6 @@
 using Engine;
-using Game.Ui;
-using static Game.Ui.InGameNotificationType;
+using Foundation.Ui;
+using static Foundation.Ui.InGameNotificationType;
 
 namespace Game.Tests.Ui;
 

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Ui;
+using Foundation.Ui;
 
 namespace Game.Tests.Ui;
 

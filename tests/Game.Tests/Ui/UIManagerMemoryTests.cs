@@ -1,6 +1,6 @@
 using Engine;
-using Game.Ui;
-using static Game.Ui.GameUILayers;
+using Foundation.Ui;
+using static Foundation.Ui.GameUILayers;
 
 namespace Game.Tests.Ui;
 

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>What the attribution service calls back, by name.</summary>
 public sealed class AttributionCallbackReceiver : Component

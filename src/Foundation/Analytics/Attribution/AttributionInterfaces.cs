@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 public enum AttributionAdType { BANNER, INTERSTITIAL, REWARDED }
 

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The game's way to the attribution service. Calls before its start are dropped.</summary>
 [Requires(typeof(AttributionCallbackReceiver))]

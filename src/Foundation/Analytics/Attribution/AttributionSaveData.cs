@@ -1,7 +1,7 @@
 using System.Text.Json;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 public sealed class AttributionEventData
 {

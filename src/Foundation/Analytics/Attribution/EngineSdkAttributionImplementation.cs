@@ -1,7 +1,7 @@
 using System.Globalization;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Hands everything to the attribution service's component, and validates one receipt at a time.</summary>
 public sealed class EngineSdkAttributionImplementation(IAttributionSdk sdk) : AttributionImplementation, AttributionCallbackDelegate, TimeOutListener

@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Outside the live environment everything only reaches the log.</summary>
 public sealed class FakeAttributionImplementation : AttributionImplementation

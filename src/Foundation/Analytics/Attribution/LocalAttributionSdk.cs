@@ -1,7 +1,7 @@
 using Engine;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Stands in for the service on this machine: what it would send goes into the log, and every receipt is good.</summary>
 public sealed class LocalAttributionSdk : IAttributionSdk

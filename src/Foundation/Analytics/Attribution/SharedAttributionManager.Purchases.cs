@@ -1,7 +1,7 @@
 using System.Globalization;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Purchases are reported once the service has verified their receipts.</summary>
 public abstract partial class SharedAttributionManager<T>

@@ -1,8 +1,8 @@
 using System.Collections;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The events that the company's games send in common: login, the tutorial's end, a long time of play, purchases.</summary>
 public abstract partial class SharedAttributionManager<T> : AttributionManager<T>, GameCallbacksDelegate where T : SharedAttributionManager<T>

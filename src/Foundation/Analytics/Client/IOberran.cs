@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The client of the analytics service as everybody else sees it.</summary>
 public interface IOberran

@@ -1,7 +1,7 @@
 using System.Globalization;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 public sealed record HttpRequestResponse(string Url, string Method, HttpResponseMessage? ResponseMessage, Exception? Exception);
 

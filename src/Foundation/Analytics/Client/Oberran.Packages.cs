@@ -2,10 +2,10 @@ using System.Globalization;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
-using Game.Core;
+using Foundation.Core;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Sends the queue in signed packages. A package is always in one place: in the queue or on its way.</summary>
 public sealed partial class Oberran

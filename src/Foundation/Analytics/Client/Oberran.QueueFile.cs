@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Unsent events survive the program in a file.</summary>
 public sealed partial class Oberran

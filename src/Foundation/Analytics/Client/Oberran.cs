@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>
 /// Collects events and sends them in packages, every five seconds while the player is known. What cannot be sent waits; when the

@@ -1,9 +1,9 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
-using Game.Net;
+using Foundation.Core;
+using Foundation.Net;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Starts the analytics client when a session has told who the player is.</summary>
 public sealed class OberranInitializer : Component

@@ -3,7 +3,7 @@ using System.Text.Json;
 using Engine;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The game's JSON for the lists of events, which may also hold objects of serialized classes: those show their public fields.</summary>
 public static class OberranJson

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The log of the analytics client, with switches and listeners of its own.</summary>
 public sealed class OberranLogger

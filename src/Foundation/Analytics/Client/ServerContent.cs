@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Something that the analytics service asks the game to hold for a player.</summary>
 public abstract class ServerContent

@@ -1,8 +1,8 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Keeps the service's contents of each player, also over restarts, and tells the game about those of the current one.</summary>
 public sealed class ServerContentPersistence

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Writes each failure into a file of the data folder, with the custom keys of that moment.</summary>
 public sealed class FileCrashReporter : ICrashReporter

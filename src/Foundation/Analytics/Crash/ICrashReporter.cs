@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Where crashes and caught failures are reported.</summary>
 public interface ICrashReporter

@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The program ends.</summary>
 public sealed class AppTermination() : OberranEvent("app_termination", []);

@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The game has begun a session. It describes the device itself, which takes some frames.</summary>
 public sealed class ClientInit() : OberranEvent("client_init", Fields)

@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Follows the begin of a session: whether the installed game is genuine.</summary>
 public sealed class ClientInitExtended() : OberranEvent("client_init_extended", Fields)

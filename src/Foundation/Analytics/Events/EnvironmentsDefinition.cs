@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The service's keys for each of its two environments. They are settings: the program fills them in, no value stands here.</summary>
 public static class EnvironmentsDefinition

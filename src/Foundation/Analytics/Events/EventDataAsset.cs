@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Content that describes an event: it takes the values from its own fields and can queue the event by chance.</summary>
 public abstract class EventDataAsset<TEvent> : DataAsset where TEvent : OberranEvent

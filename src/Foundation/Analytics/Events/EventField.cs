@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 public enum FieldKind
 {

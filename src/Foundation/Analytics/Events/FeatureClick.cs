@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>A press on an element of a feature's screen.</summary>
 public sealed class FeatureClick() : OberranEvent("feature_click", Fields)

@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>A feature's screen or element was shown.</summary>
 public sealed class FeatureImpression() : OberranEvent("feature_impression", Fields)

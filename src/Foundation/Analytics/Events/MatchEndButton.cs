@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>A button after a match was pressed.</summary>
 public sealed class MatchEndButton() : OberranEvent("match_end_button", Fields)

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Text;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>
 /// One event of the analytics service. It checks what it is given, completes what the device knows, and hands itself over as one compact

@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>What screens and states call to report something.</summary>
 public static class OberranEventFactory

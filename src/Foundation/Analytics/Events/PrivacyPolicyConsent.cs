@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The player opened a legal document.</summary>
 public sealed class PrivacyPolicyConsent() : OberranEvent("privacy_policy_consent", Fields)

@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>A press on an offer; where it stood is the event's type.</summary>
 public abstract class PromoClick(string eventType) : OberranEvent(eventType, Fields)

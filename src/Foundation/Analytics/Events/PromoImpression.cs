@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>An offer was shown; where it stood is the event's type.</summary>
 public abstract class PromoImpression(string eventType) : OberranEvent(eventType, Fields)

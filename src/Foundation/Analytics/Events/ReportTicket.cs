@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Something is reported to the support.</summary>
 public sealed class ReportTicket() : OberranEvent("report_ticket", Fields)

@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>A step of the tutorial was reached.</summary>
 public sealed class TutorialFunnel() : OberranEvent("tutorial_funnel", Fields)

@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>How the player came to install the game.</summary>
 public sealed class UaTracker() : OberranEvent("ua_tracker", Fields)

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Owns the metrics reporter and turns the program's metric events into samples.</summary>
 public class DatadogManager : Component

@@ -1,4 +1,4 @@
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The platform's answer to "who is this device for advertisers?".</summary>
 public interface IAdvertisingIdentifier

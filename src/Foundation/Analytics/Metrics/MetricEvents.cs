@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <param name="Time">Seconds.</param>
 /// <param name="FilesSize">Bytes.</param>

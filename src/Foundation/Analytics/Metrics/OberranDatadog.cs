@@ -2,7 +2,7 @@ using System.Text;
 using Engine;
 using Rules;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>In percent.</summary>
 public enum SampleRate

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Engine;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>What analytics may know of device and program; read afresh each time.</summary>
 public static class OberranDefaults

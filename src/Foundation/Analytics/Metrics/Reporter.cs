@@ -3,7 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 public enum MetricType { Counter, Histogram }
 

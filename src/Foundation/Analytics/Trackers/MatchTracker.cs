@@ -1,7 +1,7 @@
 using System.Diagnostics;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Counts the player's matches: all that were started, and by tier those that were ended.</summary>
 public sealed class MatchTracker

@@ -1,9 +1,9 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
-using Game.Net;
+using Foundation.Core;
+using Foundation.Net;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Remembers the player's first session, and so his day of play: each lasts 24 hours from that moment.</summary>
 public sealed class RetentionTracker

@@ -1,8 +1,8 @@
 using Dravik.UserProto;
-using Game.Core;
-using Game.Net;
+using Foundation.Core;
+using Foundation.Net;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>Adds up the minutes that the player spends in sessions.</summary>
 public sealed class SessionTimeTracker : IDisposable

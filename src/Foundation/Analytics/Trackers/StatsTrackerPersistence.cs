@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Foundation.Analytics;
 
 /// <summary>The current player's statistics on this device, under names of their own.</summary>
 public static class StatsTrackerPersistence

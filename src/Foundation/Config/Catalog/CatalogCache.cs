@@ -1,7 +1,7 @@
-using Game.Core;
 using Engine;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Keeps the catalogs of downloaded versions, and remembers which version ran last.</summary>
 public static class CatalogCache

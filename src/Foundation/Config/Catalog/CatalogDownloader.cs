@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Fetches the files that a version needs and this device lacks.</summary>
 public static class CatalogDownloader

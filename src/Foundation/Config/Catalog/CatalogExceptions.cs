@@ -1,4 +1,4 @@
-namespace Game.Config;
+namespace Foundation.Config;
 
 public sealed class AssetCatalogNotInitializedException() : Exception("Please Initialize ZoAssetCatalog Before Any API Calls");
 

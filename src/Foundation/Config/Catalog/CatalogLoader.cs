@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Gets the catalog of a version and puts it into force.</summary>
 public static class CatalogLoader

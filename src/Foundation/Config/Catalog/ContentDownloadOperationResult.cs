@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>What came of a download.</summary>
 /// <param name="Count">How many files had to be fetched.</param>

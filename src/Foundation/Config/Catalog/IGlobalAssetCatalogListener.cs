@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Follows the versions of the content.</summary>
 public interface IGlobalAssetCatalogListener

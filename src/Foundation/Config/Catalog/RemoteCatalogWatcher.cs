@@ -1,8 +1,8 @@
 using System.Globalization;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Asks the content server every few seconds whether there is a newer version. For servers that change while the game runs.</summary>
 public sealed class RemoteCatalogWatcher(string baseUrl)

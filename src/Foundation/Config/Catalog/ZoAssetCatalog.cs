@@ -1,7 +1,7 @@
-using Game.Core;
 using Engine;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>The one way to the content in force.</summary>
 public static class ZoAssetCatalog

@@ -1,7 +1,7 @@
-using Game.Core;
 using Engine;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Knows the version in force and changes it.</summary>
 public sealed class ZoAssetCatalogImpl

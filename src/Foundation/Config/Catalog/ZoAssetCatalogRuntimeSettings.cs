@@ -1,9 +1,9 @@
-using Game.Core;
 using System.Globalization;
 using System.Text.Json;
 using Engine;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Says how the address of a version is built.</summary>
 public sealed class ZoAssetCatalogRuntimeSettings

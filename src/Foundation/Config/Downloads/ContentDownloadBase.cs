@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Content that is fetched in the background after the start, and used when a screen needs it.</summary>
 public abstract class ContentDownloadBase

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Leads all background content through download, use and clean-up. One that fails doesn't hold up the others.</summary>
 public sealed class ContentDownloadManager(IReadOnlyList<ContentDownloadBase> contentDownloaders)

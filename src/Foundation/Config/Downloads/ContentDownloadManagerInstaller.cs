@@ -1,6 +1,6 @@
 using Engine.Container;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Finds everyone who brings background content.</summary>
 public sealed class ContentDownloadManagerInstaller : Installer

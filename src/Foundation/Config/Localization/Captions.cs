@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Content writes a text as "@key" where players of each language read their own.</summary>
 public static class Captions

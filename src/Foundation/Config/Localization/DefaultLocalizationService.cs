@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Looks a text up in the selected language, then in the fallback.</summary>
 public sealed class DefaultLocalizationService : DataAsset, ILocalizationService, IServiceImplementation

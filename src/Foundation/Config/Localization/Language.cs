@@ -1,4 +1,4 @@
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>The texts of one language by their keys.</summary>
 public sealed class Language(string code, IReadOnlyDictionary<string, string?> texts)

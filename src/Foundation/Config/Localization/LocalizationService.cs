@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 public interface ILocalizationService
 {

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 public static class LocalizationUtils
 {

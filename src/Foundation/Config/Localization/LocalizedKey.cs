@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Keeps a label at the text of a key, also when the language changes.</summary>
 [Serialized]

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Shows the text of a key that may change. Off while it has none.</summary>
 public sealed class LocalizedText : Component

@@ -1,6 +1,6 @@
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Puts the values of the player's segment and test groups into freshly loaded tables, and again when these change.</summary>
 public sealed class ABTestConfigurationPlugin : IConfigurationPlugin

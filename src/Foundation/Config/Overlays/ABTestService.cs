@@ -1,8 +1,8 @@
 using System.Text;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 public interface IABTestService
 {

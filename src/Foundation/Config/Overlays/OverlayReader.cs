@@ -1,7 +1,7 @@
 using Rules;
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Reads the file that lies beside a table's own and changes single cells by test and segment.</summary>
 internal static class OverlayReader

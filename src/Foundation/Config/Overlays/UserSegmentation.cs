@@ -1,6 +1,6 @@
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>One cell of a table whose value depends on the player.</summary>
 public interface IUserSegmentation

@@ -1,8 +1,8 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Reads the files of the tables out of the content in force. The content belongs to the main thread: other threads wait for it.</summary>
 public sealed class AssetCatalogReader : IFileReader

@@ -1,6 +1,6 @@
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 public abstract partial class BaseConfigurationLoader
 {

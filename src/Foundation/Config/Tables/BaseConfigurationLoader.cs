@@ -1,8 +1,8 @@
 using System.Collections.Concurrent;
-using Game.Core;
+using Foundation.Core;
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>
 /// Loads tables side by side and keeps them. Files are read and parsed with no lock held; tables come into force on the main thread,

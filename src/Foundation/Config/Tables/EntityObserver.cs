@@ -1,7 +1,7 @@
 using Engine;
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 public interface IEntityObserver
 {

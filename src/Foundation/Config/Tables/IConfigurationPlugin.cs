@@ -1,6 +1,6 @@
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Follows the life of the tables. All hooks run on the main thread, while the loader holds its lock.</summary>
 public interface IConfigurationPlugin

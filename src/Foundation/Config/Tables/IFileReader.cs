@@ -1,6 +1,6 @@
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Reads the files of the tables, by their names below one folder.</summary>
 public interface IFileReader

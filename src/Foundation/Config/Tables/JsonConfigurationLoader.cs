@@ -1,3 +1,3 @@
-namespace Game.Config;
+namespace Foundation.Config;
 
 public sealed class JsonConfigurationLoader(IFileReader reader) : BaseConfigurationLoader(new JsonDataParser(), reader);

@@ -1,4 +1,4 @@
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>A look for new content has ended.</summary>
 /// <param name="Success">False also when there was nothing new.</param>

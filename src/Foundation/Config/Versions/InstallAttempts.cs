@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>Remembers, for this version of the program, which content worked last and how often other content has failed.</summary>
 internal sealed class InstallAttempts(int maximum)

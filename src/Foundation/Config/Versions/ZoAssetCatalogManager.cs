@@ -1,10 +1,10 @@
 using Engine;
-using Game.Analytics;
-using Game.Core;
-using Game.Net;
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Net;
 using Rules.Configuration;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 /// <summary>
 /// Brings the game to the content version that the server names: downloads, checks, installs and reloads it, and goes back to the one

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Config;
+namespace Foundation.Config;
 
 public sealed class ZoAssetCatalogProjectSpecificSettings : DataAsset
 {

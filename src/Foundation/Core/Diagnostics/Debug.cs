@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>The packages' logging facade. Its messages go nowhere; what a log must hold is written to the engine's log.</summary>
 public static class Debug

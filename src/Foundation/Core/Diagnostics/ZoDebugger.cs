@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Makes a method without parameters an action of the debug panel.</summary>
 [AttributeUsage(AttributeTargets.Method)]

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 public enum BuildEnvironment { Development, Testing, Staging, Production }
 

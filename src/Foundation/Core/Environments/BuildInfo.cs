@@ -1,7 +1,6 @@
 using Engine;
-using Game.Core;
 
-namespace Game.App;
+namespace Foundation.Core;
 
 /// <summary>Counts the builds that have left the house; whoever makes one raises it.</summary>
 public sealed class BuildNumberVariable : ResourceDataAssetSingleton<BuildNumberVariable>

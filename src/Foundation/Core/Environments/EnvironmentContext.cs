@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>The content that came with this build.</summary>
 [Serialized]

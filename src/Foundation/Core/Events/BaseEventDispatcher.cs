@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>
 /// Leads events to those who subscribed to them. A subscriber is known by a key, by default the callback itself; he gets either all

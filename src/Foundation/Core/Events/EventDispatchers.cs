@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 public class EventDispatcher<TEvent, T> : BaseEventDispatcher<TEvent, Action<TEvent, T>> where TEvent : notnull
 {

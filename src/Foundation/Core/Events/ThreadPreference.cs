@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Where a subscriber wants to be called.</summary>
 public enum ThreadPreference

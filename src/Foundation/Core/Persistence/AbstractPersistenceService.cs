@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>What all implementations share: how scopes and domains are named.</summary>
 public abstract class AbstractPersistenceService : DataAsset, IPersistenceService, IServiceImplementation

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Writes changes behind the callers' backs.</summary>
 public partial class LocalPersistenceService

@@ -2,7 +2,7 @@ using System.Text.Json;
 using Engine;
 using MessagePack;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>
 /// Keeps values in enciphered files. A domain is read on its first use and stays in memory; changes are written a moment later on a pool

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Keeps casual readers out of save files: the password follows from the file's own path, so nothing has to be stored for it.</summary>
 internal static class SaveFileCipher

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using Engine;
 using MessagePack;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>
 /// The files of the save folder: one for each domain and scope. While one is written anew, its last complete form stands beside it as a

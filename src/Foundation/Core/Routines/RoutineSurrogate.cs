@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>A routine that was started without a component of its own. Another routine may yield it to wait for its end.</summary>
 public sealed class Routine(IEnumerator enumerator, Component ownerBehaviour, bool usingOwnerLifetime) : RoutineWait

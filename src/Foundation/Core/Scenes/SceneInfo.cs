@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>How one scene is loaded. The asset's name is the scene's.</summary>
 public sealed class SceneInfo : DataAsset

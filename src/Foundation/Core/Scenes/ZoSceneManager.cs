@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Loads and unloads the game's scenes by name and decides which one is active.</summary>
 public sealed class ZoSceneManager : SingletonBehaviour<ZoSceneManager>

@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Gives services to objects that the container did not build.</summary>
 public interface IDependencyResolver

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>An implementation that wants to hear when it comes into force and when it goes.</summary>
 public interface IServiceImplementation

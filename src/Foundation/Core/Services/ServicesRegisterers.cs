@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Implementations, named in the content, that register themselves.</summary>
 [Serialized]

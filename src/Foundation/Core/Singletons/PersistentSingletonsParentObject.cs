@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>The object under which singletons live through scene loads.</summary>
 internal static class PersistentSingletonsParentObject

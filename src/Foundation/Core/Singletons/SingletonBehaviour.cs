@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>A component of which there is one. It is found in the loaded scenes, or made when first asked for.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Keeps the one instance of a type and finds or makes it on the main thread.</summary>
 internal static class SingletonEngineObjectHelper<T> where T : EngineObject

@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>One step of a flow. The container makes it; an entry or exit that fails stops its state machine for good.</summary>
 public abstract class ZoState

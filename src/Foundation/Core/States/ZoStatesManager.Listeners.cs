@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Who hears of entries and exits: of any state, or of one exact type.</summary>
 public partial class ZoStatesManager

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>
 /// Runs a flow as a sequence of states whose entries and exits take their time. Each frame it advances the transition under way by one

@@ -1,6 +1,6 @@
 using Engine.Container;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>The states that a manager knows.</summary>
 public class ZoStatesManagerSetup

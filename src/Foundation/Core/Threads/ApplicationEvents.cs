@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>The program's frames, focus, pause and end as events. Any thread may subscribe; they are raised on the main thread.</summary>
 public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>

@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 public interface IOnUpdate
 {

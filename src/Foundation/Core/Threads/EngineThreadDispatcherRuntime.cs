@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Keeps the queue of actions and runs all of them in every frame, those that they add included.</summary>
 public sealed class EngineThreadDispatcherRuntime : SingletonBehaviour<EngineThreadDispatcherRuntime>, IEngineThreadDispatcher

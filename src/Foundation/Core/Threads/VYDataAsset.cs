@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>A data asset that is told when the running game takes it into use.</summary>
 public abstract class VYDataAsset : DataAsset

@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <param name="t">Elapsed time.</param>
 /// <param name="b">Start value.</param>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Moves every time source once a frame. Its master drives the engine's own clock and stands still while the program is paused.</summary>
 public sealed class TimeManager : SingletonBehaviour<TimeManager>

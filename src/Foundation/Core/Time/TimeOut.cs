@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 public interface TimeOutListener
 {

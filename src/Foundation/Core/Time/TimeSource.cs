@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>A clock of its own: it can stand still, run slower or faster, and never counts more than a fixed step a frame.</summary>
 public class TimeSource : Component

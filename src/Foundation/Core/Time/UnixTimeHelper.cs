@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 public static class UnixTimeHelper
 {

@@ -1,7 +1,7 @@
 using System.Buffers;
 using MessagePack;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 public enum AuthorizationScope { FullName, Email }
 

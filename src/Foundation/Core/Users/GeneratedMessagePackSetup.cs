@@ -1,7 +1,7 @@
 using MessagePack;
 using MessagePack.Resolvers;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Makes the serializer know the records that are stored in a form of their own.</summary>
 internal static class GeneratedMessagePackSetup

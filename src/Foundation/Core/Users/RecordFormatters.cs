@@ -1,7 +1,7 @@
 using MessagePack;
 using MessagePack.Formatters;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Writes a record as an array of its fields: older files may hold fewer, newer ones more.</summary>
 internal abstract class RecordFormatter<T> : IMessagePackFormatter<T?> where T : class

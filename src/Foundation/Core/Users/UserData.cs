@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Who the player is, and the tokens that prove it. Edit a copy and hand that over: each change is then saved and announced.</summary>
 public sealed class UserData

@@ -1,4 +1,4 @@
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>A bag of named values.</summary>
 public sealed class GenericParameters

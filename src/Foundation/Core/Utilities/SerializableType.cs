@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>A type that content names by its assembly-qualified name. Two are equal when they mean the same type.</summary>
 [Serialized]

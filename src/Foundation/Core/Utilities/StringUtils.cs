@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Game.Core;
+namespace Foundation.Core;
 
 /// <summary>Turns identifiers, durations and amounts into texts.</summary>
 public static class StringUtils

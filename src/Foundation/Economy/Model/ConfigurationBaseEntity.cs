@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Entities are equal when name and class are: two made from one row at different times address the same slot.</summary>
 public abstract class ConfigurationBaseEntity : IBaseEntity

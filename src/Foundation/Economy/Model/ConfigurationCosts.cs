@@ -1,7 +1,7 @@
-using Game.Config;
+using Foundation.Config;
 using Rules.Wyx;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public sealed class ConfigurationProductCost(Cost row) : ConfigurationBaseEntity, IProductCost
 {

@@ -1,6 +1,6 @@
 using Rules.Wyx;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public sealed class ConfigurationProduct(Product row) : ConfigurationBaseEntity, IProduct
 {

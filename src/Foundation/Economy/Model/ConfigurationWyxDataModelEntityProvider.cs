@@ -1,8 +1,8 @@
-using Game.Config;
+using Foundation.Config;
 using Rules.Configuration;
 using Rules.Wyx;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public sealed class ConfigurationWyxDataModelEntityProvider : IWyxDataModelEntityProvider, IDisposable
 {

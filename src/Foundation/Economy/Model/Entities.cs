@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public interface IBaseEntity : IEquatable<IBaseEntity>
 {

@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>The entities of one kind, made from their table's rows when first asked for.</summary>
 internal sealed class EntityCache<TEntity, TRow>(Func<IReadOnlyDictionary<string, TRow>> table, Func<TRow, TEntity> wrap)

@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Hands out the wallet's entities, by name or all of a kind. An unknown name gives null.</summary>
 public interface IWyxDataModelEntityProvider

@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Whether the store knows the game's products now.</summary>
 public sealed class RegisterResult

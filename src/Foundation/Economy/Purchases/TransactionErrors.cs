@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Why a transaction failed. Errors are values: nothing is thrown.</summary>
 public interface ITransactionError;

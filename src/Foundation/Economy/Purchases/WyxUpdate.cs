@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>The answer to one transaction or one wallet update.</summary>
 /// <param name="ContextData">Messages that the server attached to the update, each kept whole as bytes.</param>

@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public sealed class DefaultProductPropertyContainer<T> : IProductPropertyMutableContainer<T> where T : class, IProductPropertyValue
 {

@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Values by product and property, both in the order in which they were first stored.</summary>
 public interface IProductPropertyContainer<T> where T : class, IProductPropertyValue

@@ -1,4 +1,4 @@
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>One number that a product holds for a property: the coins of a player are product "coin", property "amount".</summary>
 public interface IProductPropertyValue

@@ -1,7 +1,7 @@
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Shows the player what a wallet update brought, chosen by the types of the changed products.</summary>
 public interface IWyxViewHandler

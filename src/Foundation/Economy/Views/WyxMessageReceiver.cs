@@ -1,8 +1,8 @@
 using Engine.Container;
-using Game.Net;
+using Foundation.Net;
 using Google.Protobuf;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 /// <summary>Takes in wallet bytes that arrived inside some other message of the server.</summary>
 public sealed class WyxMessageReceiver

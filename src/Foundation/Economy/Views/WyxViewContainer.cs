@@ -2,7 +2,7 @@ using Engine.Container;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 
-namespace Game.Economy;
+namespace Foundation.Economy;
 
 public sealed class WyxViewContainer(
     IReadOnlyList<IWyxViewHandler> wyxViewHandlers, IReadOnlyList<IWyxContextDataViewHandler>? wyxContextDataViewHandlers = null) : IWyxViewContainer

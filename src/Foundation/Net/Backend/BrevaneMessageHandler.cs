@@ -2,7 +2,7 @@ using Brevane.UserProto;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>The lobby service's messages, which travel inside those of the backend and carry no ids of their own.</summary>
 public sealed class BrevaneMessageHandler(IGameSpecificMessageExtensionDeserializer? lobbyDeserializer)

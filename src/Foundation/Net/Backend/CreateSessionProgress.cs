@@ -1,6 +1,6 @@
 using Google.Protobuf;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>How many of the messages that complete a session have arrived.</summary>
 public sealed class CreateSessionProgress(int total)

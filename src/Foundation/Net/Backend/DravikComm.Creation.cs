@@ -1,7 +1,7 @@
 using Dravik.UserProto;
 using Protocols;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 public sealed partial class DravikComm
 {

@@ -2,7 +2,7 @@ using Dravik.CommonProto;
 using Dravik.UserProto;
 using Google.Protobuf;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 public sealed partial class DravikComm
 {

@@ -2,7 +2,7 @@ using Dravik.CommonProto;
 using Dravik.UserProto;
 using Protocols;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Tells which version of the content the backend wants.</summary>
 public interface IProtoNetworkHandler

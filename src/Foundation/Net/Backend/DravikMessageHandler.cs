@@ -2,7 +2,7 @@ using Dravik.UserProto;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Decides where a message goes in the backend's protocol, and what an answer holds for the client.</summary>
 public sealed class DravikMessageHandler(IGameSpecificMessageExtensionDeserializer? gameDeserializer)

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Sends over the backend connection with something attached, which the answer's receiver gets back from
 /// <see cref="DravikComm"/>.GetContextForMessage.</summary>

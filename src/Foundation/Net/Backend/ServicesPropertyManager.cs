@@ -1,7 +1,7 @@
 using Dravik.UserProto;
 using Engine;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Keeps the latest ticket for each server that the client talks to beside the backend.</summary>
 public sealed class ServicesPropertyManager

@@ -1,7 +1,7 @@
 using Google.Protobuf;
 using Zelmora.Brevane.UserProto;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>The game's own messages in the lobby's protocol. They come from the server only.</summary>
 public sealed class ZelmoraBrevaneDeserializer : IGameSpecificMessageExtensionDeserializer

@@ -1,7 +1,7 @@
 using Google.Protobuf;
 using Zelmora.Dravik.UserProto;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>The game's own requests and answers in the backend's protocol.</summary>
 public sealed class ZelmoraDravikDeserializer : IGameSpecificMessageExtensionDeserializer

@@ -1,6 +1,6 @@
 using Protocols;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>The events of a channel, and the serializer that turns its stream into messages.</summary>
 public abstract class AbstractChannel : IChannel

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Why a channel closed. Without a message the close was wanted.</summary>
 public sealed class ChannelCloseReason(string? errorMessage)

@@ -1,7 +1,7 @@
 using Engine;
 using Protocols;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A channel over TCP, with or without TLS. One background thread reads as long as the connection lives.</summary>
 public sealed class TcpChannel(string host, int port, bool useSsl, int readStreamTimeoutInMilliseconds) : AbstractChannel

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>The socket of one connection of a <see cref="TcpChannel"/>, and the stream over it.</summary>
 internal sealed class TcpConnection : IDisposable

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Something that is put together first and then done over a connection, which it does not keep alive.</summary>
 public abstract class CommOperation(NetworkComm comm)

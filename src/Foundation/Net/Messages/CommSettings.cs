@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Where a listener's callback runs.</summary>
 public enum ThreadCallbackMode

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Gives outgoing messages their ids, and reads those of incoming ones. 0 stands for none.</summary>
 public interface IMessageIdAssigner

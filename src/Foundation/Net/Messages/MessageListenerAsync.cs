@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A listener whose one message can be awaited.</summary>
 public sealed class MessageListenerAsync<T>(NetworkComm comm) : CommOperation(comm) where T : class

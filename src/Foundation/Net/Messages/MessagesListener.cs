@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Builds one listener for messages of one or several types.</summary>
 public class MessagesListener(NetworkComm comm) : CommOperation(comm)

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A registered listener.</summary>
 public sealed class MessagesListenerHandle

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 public partial class NetworkComm
 {

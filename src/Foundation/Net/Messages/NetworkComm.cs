@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A hub over a channel: every received message goes to the listeners of its type, and requests find their answers.</summary>
 public partial class NetworkComm : IDisposable

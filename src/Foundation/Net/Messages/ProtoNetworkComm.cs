@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A hub whose messages travel in the envelopes of a protocol.</summary>
 public class ProtoNetworkComm<TEnvelope> : NetworkComm where TEnvelope : class

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>What became of a message that was sent.</summary>
 public sealed class SendHandle

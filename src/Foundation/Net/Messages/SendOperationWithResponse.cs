@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A message together with the listener for its answer.</summary>
 public sealed class SendOperationWithResponse : CommOperation

@@ -1,7 +1,7 @@
 using Engine;
 using Google.Protobuf;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Requests for which a server that stays connected but silent holds up nobody for ever.</summary>
 public static class LimitedRequests

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A finished request: the full name of the response's type, the name of the result, and how many milliseconds it took.</summary>
 public sealed record ServerRequestEvent(string Name, string Result, float Time);

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 public enum PendingResultType
 {

@@ -4,7 +4,7 @@ using Engine;
 using Google.Protobuf;
 using Protocols;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Asks the backend something and awaits the answer. Whatever the network does comes back as a result, never as an exception.</summary>
 public abstract class RequestService<TEnvelope, TCreateSessionMessage>(CommonNetworkComm<TEnvelope, TCreateSessionMessage> commonNetworkComm)

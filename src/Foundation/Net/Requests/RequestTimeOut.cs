@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>How long a request waits for its answer, in game time.</summary>
 public interface ITimeoutable

@@ -1,6 +1,6 @@
 using Dravik.UserProto;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>The game's requests to its backend.</summary>
 public sealed class ZelmoraRequestService(DravikComm dravikComm) : RequestService<Envelope, CreateSessionRequest>(dravikComm);

@@ -2,7 +2,7 @@ using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Protocols;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Wraps what the client sends into the one case of the protocol's client message that has its type.</summary>
 public abstract class AbstractCommonMessageHandler<TEnvelope> : IProtoMessageHandler<TEnvelope> where TEnvelope : class, ICommonEnvelope

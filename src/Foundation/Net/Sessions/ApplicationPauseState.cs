@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Tells whether the application has been in the background for too long. Asked on any thread.</summary>
 public sealed class ApplicationPauseState(TimeProvider? clock = null)

@@ -1,6 +1,6 @@
 using Dravik.UserProto;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 public enum CauseScope
 {

@@ -1,7 +1,7 @@
 using Engine;
 using Google.Protobuf;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Translates the messages of one connection into those of another, in both directions.</summary>
 public static class CommConverterDispatcher

@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Settings of connections that carry a session.</summary>
 public class CommonCommSettings

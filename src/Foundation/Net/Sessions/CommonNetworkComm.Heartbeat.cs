@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage>
 {

@@ -2,7 +2,7 @@ using Dravik.UserProto;
 using Google.Protobuf;
 using Protocols;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>A hub that carries a login session: only its request may leave before the session stands, the server's pings are answered,
 /// and one callback learns why the connection closed.</summary>

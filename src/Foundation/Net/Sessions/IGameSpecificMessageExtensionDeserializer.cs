@@ -1,6 +1,6 @@
 using Google.Protobuf;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>How the game puts its own messages into a protocol that carries them as bytes.</summary>
 public interface IGameSpecificMessageExtensionDeserializer

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.NetworkInformation;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>What the platform says about the way to a host.</summary>
 public static class InternetReachability

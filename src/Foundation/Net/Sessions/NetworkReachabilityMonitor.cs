@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Asks at regular intervals, in the background, whether the network can be reached, and reports the first time that it cannot.</summary>
 public sealed class NetworkReachabilityMonitor(Action onNetworkNotReachable, TimeSpan intervalToCheck, Func<bool> isReachable)

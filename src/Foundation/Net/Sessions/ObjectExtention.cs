@@ -1,7 +1,7 @@
-using Game.Core;
+using Foundation.Core;
 using Google.Protobuf;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 public static class ObjectExtention
 {

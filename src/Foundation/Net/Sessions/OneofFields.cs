@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Puts messages into a oneof that has one case for each type of message.</summary>
 internal sealed class OneofFields(OneofDescriptor oneof)

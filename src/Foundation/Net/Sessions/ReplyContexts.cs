@@ -1,4 +1,4 @@
-namespace Game.Net;
+namespace Foundation.Net;
 
 /// <summary>Remembers what callers attached to their requests, until the answers come. Equal answers share the id of the latest.</summary>
 internal sealed class ReplyContexts

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>Names a sound. Two of the same name are the same sound.</summary>
 public sealed class AudioEvent : DataAsset, IEquatable<AudioEvent>

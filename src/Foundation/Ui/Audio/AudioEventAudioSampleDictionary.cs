@@ -2,9 +2,9 @@ using System.Collections.Concurrent;
 using System.Text.Json;
 using Engine;
 using Engine.Synthesis;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>Finds the sample of an event. The game's own holds every sound of the content, made from its recipe in the background.</summary>
 public sealed class AudioEventAudioSampleDictionary : InspectorDictionary<AudioEvent, AudioSample>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>Lets content name a sound by its recipe, such as "sounds/goalscoredevent".</summary>
 internal sealed class AudioEventReader : IAssetReader

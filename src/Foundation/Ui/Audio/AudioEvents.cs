@@ -1,4 +1,4 @@
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>Every sound of the game by its name. The order of <see cref="Names"/> is that of the manager's samples.</summary>
 public static class AudioEvents

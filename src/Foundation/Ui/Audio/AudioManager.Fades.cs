@@ -1,8 +1,8 @@
 using System.Collections;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 public sealed partial class AudioManager
 {

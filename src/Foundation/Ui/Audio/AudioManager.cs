@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>Plays every sound of the game: two pools of voices, one for music, one for effects, and the player's switches over them.</summary>
 public sealed partial class AudioManager : SingletonBehaviour<AudioManager>

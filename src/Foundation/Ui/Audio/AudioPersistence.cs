@@ -1,6 +1,6 @@
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>The player's two switches; each stays unwritten until he touches it.</summary>
 public sealed class AudioPersistence

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>Lets a state of an animator be heard.</summary>
 public sealed class AudioPlayerStateBehaviour : AnimatorStateBehaviour

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 public enum AudioSourcePoolType { None, Music, SoundEffect }
 

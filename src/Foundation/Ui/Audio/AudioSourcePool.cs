@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>The voices that music or effects share.</summary>
 [Serialized]

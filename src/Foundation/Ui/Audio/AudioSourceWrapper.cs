@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>One voice, and what it plays.</summary>
 public sealed class AudioSourceWrapper(AudioSource source)

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui.Audio;
+namespace Foundation.Ui.Audio;
 
 /// <summary>Lets a button be heard.</summary>
 public sealed class ButtonSoundPlayer : Component, IPointerClickHandler

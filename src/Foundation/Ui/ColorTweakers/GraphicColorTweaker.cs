@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Switches a graphic between the colour it had and another one.</summary>
 public abstract class GraphicColorTweaker : Component

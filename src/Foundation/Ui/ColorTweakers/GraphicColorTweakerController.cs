@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Switches every tweaker of its object and below it: a whole card at once.</summary>
 public sealed class GraphicColorTweakerController : Component

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Gives a canvas its camera, which may stand in another scene.</summary>
 public sealed class UICameraFinder : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A component with a canvas of its own. Nothing of it is drawn before it has its place on a layer.</summary>
 public abstract class UICanvasBasedUIComponent : UIComponent

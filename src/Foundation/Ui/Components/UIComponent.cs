@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>The root component of whatever the UI manager opens.</summary>
 public abstract class UIComponent : Component

@@ -1,9 +1,9 @@
 using Engine;
 using Engine.Container;
-using Game.Config;
-using Game.Core;
+using Foundation.Config;
+using Foundation.Core;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Base of the game's windows and popups.</summary>
 public abstract class UIFoundationComponent : UICanvasBasedUIComponent

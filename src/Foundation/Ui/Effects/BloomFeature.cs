@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Lets bright things glow: while two footballers merge.</summary>
 public sealed class BloomFeature : RenderFeature

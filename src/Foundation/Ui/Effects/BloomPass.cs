@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Takes out what is bright, softens it step by step, and adds it to the picture.</summary>
 public sealed class BloomPass : RenderPass

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Blurs all that its camera has drawn: what lies behind popups and windows.</summary>
 public sealed class BlurFeature : RenderFeature

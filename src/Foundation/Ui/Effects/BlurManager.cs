@@ -1,8 +1,8 @@
 using System.Collections;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Keeps the open requests for a blurred background and fades the blur in and out. Windows ask when they enter and give back when they exit.</summary>
 public sealed class BlurManager : SingletonBehaviour<BlurManager>

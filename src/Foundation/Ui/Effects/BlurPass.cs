@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Makes the picture smaller step by step and large again: each step softens it.</summary>
 public sealed class BlurPass : RenderPass

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Moves its canvas between the cameras as the blur asks: below it, sharp above it, or back to its own.</summary>
 [Requires(typeof(Canvas))]

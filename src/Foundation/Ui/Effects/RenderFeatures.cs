@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>The features of the game's cameras, as "rendering.json" sets them.</summary>
 public sealed class RenderFeatures : DataAsset

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows opponents as silhouettes while a match is being prepared.</summary>
 public sealed class SilhouetteFeature : RenderObjectsFeature;

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Finds the cameras' render features by type and switches them. All are off until something asks for one.</summary>
 public sealed class UniversalRendererManager : SingletonBehaviour<UniversalRendererManager>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>How a burst of rewards flies. Speeds are in world units a second: on a canvas, in its units.</summary>
 [Serialized]

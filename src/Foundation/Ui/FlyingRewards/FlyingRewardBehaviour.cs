@@ -2,7 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Lets reward icons spring out of one place, scatter, fly to another and vanish there. Set up once, it may fly again and again.</summary>
 public sealed class FlyingRewardBehaviour : Component

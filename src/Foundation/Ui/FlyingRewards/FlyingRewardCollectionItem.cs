@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>One kind of reward that can fly.</summary>
 public sealed class FlyingRewardCollectionItem : DataAsset

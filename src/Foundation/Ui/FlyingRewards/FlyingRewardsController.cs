@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Makes flights that remove themselves when they are over.</summary>
 public sealed class FlyingRewardsController : Component

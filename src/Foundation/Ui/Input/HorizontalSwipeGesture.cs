@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>The direction in which the finger moved.</summary>
 public enum SwipeDirection { Left = 1, Right = -1 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Hears swipes from tab to tab. A touch that begins under a popup belongs to the popup.</summary>
 public sealed class HorizontalSwipeInputManager : IInputManager

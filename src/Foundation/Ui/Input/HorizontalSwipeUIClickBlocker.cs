@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Container;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A touch that became a swipe does not click the button it began on.</summary>
 public class HorizontalSwipeUIClickBlocker : Component

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Container;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Drags a part of the screen along with a swipe and lets it spring back.</summary>
 public class HorizontalSwipeUIHandler : Component

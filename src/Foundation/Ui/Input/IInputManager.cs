@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Hears the pointer while it is registered with the <see cref="InputManager"/>.</summary>
 public interface IInputManager

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Passes the pointer on to the screens that asked for it: touch begin, move and end, in the order of registration. One per scene.</summary>
 public sealed class InputManager : Component

@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 internal sealed class NotInitializedException(string message) : Exception(message);
 

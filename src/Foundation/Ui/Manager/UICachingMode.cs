@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>What stays in memory when a window leaves.</summary>
 public enum UICachingMode

@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 public partial class UIManager<TLayerEnum, TUIGroupEnum>
 {

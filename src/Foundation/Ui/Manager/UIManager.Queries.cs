@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 public partial class UIManager<TLayerEnum, TUIGroupEnum>
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>
 /// Opens ("enters") and closes ("exits") windows by their type, each on its layer. Requests are queued; a frame that finds the

@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Which windows a manager may open, and how. Serves one manager.</summary>
 public sealed class UIManagerSetup<TLayerEnum, TUIGroupEnum>

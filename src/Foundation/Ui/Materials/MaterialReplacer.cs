@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows a whole object tree in one material, and back: locked things turn grey.</summary>
 public sealed class MaterialReplacer : Component

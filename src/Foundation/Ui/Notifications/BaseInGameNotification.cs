@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A badge: follows the record of its type while it is active.</summary>
 public abstract class BaseInGameNotification : Component

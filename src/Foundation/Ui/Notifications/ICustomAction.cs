@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A control that says when the player has used it.</summary>
 public interface ICustomAction

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Switches a notification when the player uses the control on the same object.</summary>
 public sealed class InGameNotificationAdapter : Component

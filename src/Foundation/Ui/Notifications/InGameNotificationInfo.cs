@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Whether one type of notification reports, and what it says.</summary>
 [Serialized]

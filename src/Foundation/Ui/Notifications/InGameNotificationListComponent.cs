@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows several objects while its type reports.</summary>
 public sealed class InGameNotificationListComponent : BaseInGameNotification

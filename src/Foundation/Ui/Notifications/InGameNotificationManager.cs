@@ -1,7 +1,7 @@
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Knows which menus have something new behind them. Badges follow its announcements.</summary>
 public abstract class InGameNotificationManager : SingletonBehaviour<InGameNotificationManager>

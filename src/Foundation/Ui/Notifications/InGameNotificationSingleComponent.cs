@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows one object while its type reports.</summary>
 public sealed class InGameNotificationSingleComponent : BaseInGameNotification

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows some objects while its type reports, others while it does not.</summary>
 public sealed class InGameNotificationToggleComponent : BaseInGameNotification

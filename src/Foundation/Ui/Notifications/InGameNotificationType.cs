@@ -1,3 +1,3 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 public enum InGameNotificationType { HomeNotification, DeckNotification, FootballerUpgradeNotification }

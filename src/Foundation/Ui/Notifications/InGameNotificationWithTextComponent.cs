@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows an icon and the type's text while the type reports.</summary>
 public sealed class InGameNotificationWithTextComponent : BaseInGameNotification

@@ -1,4 +1,4 @@
-namespace Game.App;
+namespace Foundation.Ui;
 
 /// <summary>The same, above everything else.</summary>
 public sealed class CriticalGenericPopup : GenericPopup;

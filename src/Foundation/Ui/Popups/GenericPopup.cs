@@ -1,8 +1,7 @@
 using Engine;
-using Game.Config;
-using Game.Ui;
+using Foundation.Config;
 
-namespace Game.App;
+namespace Foundation.Ui;
 
 /// <summary>A question or message with up to three buttons. Pressing one does not close it: its callback decides.</summary>
 public class GenericPopup : UIFoundationComponent

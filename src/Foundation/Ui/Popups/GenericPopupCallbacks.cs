@@ -1,4 +1,4 @@
-namespace Game.App;
+namespace Foundation.Ui;
 
 /// <summary>What the buttons of a popup do. A button without a callback stays hidden.</summary>
 public sealed class GenericPopupCallbacks(Action? confirmCallback = null, Action? cancelCallback = null, Action? exitCallback = null)

@@ -1,7 +1,6 @@
 using Engine;
-using Game.Ui;
 
-namespace Game.App;
+namespace Foundation.Ui;
 
 /// <summary>What a popup says and how its buttons look.</summary>
 public sealed class GenericPopupData : DataAsset

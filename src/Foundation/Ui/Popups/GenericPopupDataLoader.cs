@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.App;
+namespace Foundation.Ui;
 
 /// <summary>What each feature's popup says.</summary>
 public sealed class GenericPopupDataLoader : DataAsset

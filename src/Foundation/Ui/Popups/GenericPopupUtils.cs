@@ -1,7 +1,6 @@
 using Engine;
-using Game.Ui;
 
-namespace Game.App;
+namespace Foundation.Ui;
 
 public static class GenericPopupUtils
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Plays a sequence once until it is rewound, however often it is asked to.</summary>
 public class AnimationSequencerAdapter : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Plays one sequence as a button is pressed and another as it is let go.</summary>
 public sealed class ButtonClickBounce : Component, IPointerDownHandler, IPointerUpHandler

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 [Requires(typeof(Button)), Requires(typeof(AnimationSequencer))]
 public sealed class PlayAnimationSequencerOnPointerDown : Component, IPointerDownHandler

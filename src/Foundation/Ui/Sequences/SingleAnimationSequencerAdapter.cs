@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Only one of these plays at a time: the others rewind.</summary>
 public sealed class SingleAnimationSequencerAdapter : AnimationSequencerAdapter

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Loads window templates from the asset catalog and holds one handle per type.</summary>
 public sealed class UIAssetCatalogTemplateLoader : IUITemplateLoader

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Makes windows out of their templates and keeps the templates and instances that are to be kept, one per type.</summary>
 internal sealed class UIComponentFactory(IUITemplateLoader templateLoader, IUIInstantiator instantiator)

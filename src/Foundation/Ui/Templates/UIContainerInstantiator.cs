@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Container;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Copies templates and gives the copies the services that they ask for.</summary>
 public sealed class UIContainerInstantiator(DiContainer container) : IUIInstantiator

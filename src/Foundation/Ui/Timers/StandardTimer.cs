@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A label that counts down.</summary>
 public sealed class StandardTimer : Component

@@ -1,7 +1,7 @@
 using System.Globalization;
-using Game.Core;
+using Foundation.Core;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 public interface IStringTimeFormatter
 {

@@ -1,4 +1,4 @@
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>When a transition plays: as its component enters, leaves, or both.</summary>
 public enum TransitionDirection { In, Out, Both }

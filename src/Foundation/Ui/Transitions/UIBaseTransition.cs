@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A transition that is enabled, and gets frames, only while it runs.</summary>
 public class UIBaseTransition : Component, IUITransition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A transition of the canvas group on the same object.</summary>
 public class UICanvasTransition : UIBaseTransition

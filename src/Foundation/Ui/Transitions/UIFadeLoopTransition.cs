@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Swings the canvas group's alpha to and fro for as long as it is enabled. Its run never ends: no place for it on a window's root.</summary>
 public sealed class UIFadeLoopTransition : UIFadeTransition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Fades the canvas group in, and out again when inverted. Author its alpha as the start value: the first step comes a frame after the run begins.</summary>
 public class UIFadeTransition : UICanvasTransition

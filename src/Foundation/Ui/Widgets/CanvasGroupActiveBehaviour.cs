@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows a group as usable or not.</summary>
 public sealed class CanvasGroupActiveBehaviour : Component

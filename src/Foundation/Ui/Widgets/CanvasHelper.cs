@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Keeps a panel inside the part of the screen that nothing covers.</summary>
 [Requires(typeof(Canvas))]

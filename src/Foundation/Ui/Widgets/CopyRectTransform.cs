@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Takes over place and size of another rectangle, wherever that one hangs in the tree.</summary>
 public sealed class CopyRectTransform : Component

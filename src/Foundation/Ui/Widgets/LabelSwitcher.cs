@@ -1,7 +1,7 @@
 using Engine;
-using Game.Config;
+using Foundation.Config;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A label with two texts.</summary>
 public sealed class LabelSwitcher : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A button that flips between two looks.</summary>
 public sealed class OnOffSwitch : Component, IPointerDownHandler

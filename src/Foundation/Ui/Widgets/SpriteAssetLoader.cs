@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Loads the picture of an image and lets it go with its object.</summary>
 public sealed class SpriteAssetLoader : Component

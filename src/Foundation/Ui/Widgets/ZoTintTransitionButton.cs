@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>A button that tints several graphics with its states.</summary>
 public sealed class ZoTintTransitionButton : Button

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Ui;
+namespace Foundation.Ui;
 
 /// <summary>Shows one object while the toggle beside it is on, another while it is off.</summary>
 [Requires(typeof(Toggle))]

@@ -1,5 +1,5 @@
+using Foundation.Config;
 using Game.App;
-using Game.Config;
 using Game.Footballers;
 using Game.Progression;
 using Rules.Tables;

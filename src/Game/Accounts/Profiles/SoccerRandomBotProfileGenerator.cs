@@ -1,5 +1,5 @@
 using Engine.Container;
-using Game.Config;
+using Foundation.Config;
 using Game.Progression;
 using Rules.Tables;
 

@@ -1,6 +1,6 @@
-using Engine;
 using Dravik.UserProto;
-using Game.Core;
+using Engine;
+using Foundation.Core;
 
 namespace Game.Accounts;
 

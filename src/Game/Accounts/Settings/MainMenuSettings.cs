@@ -1,11 +1,10 @@
 using System.Globalization;
 using Engine;
-using Game.Analytics;
-using Game.App;
-using Game.Config;
-using Game.Core;
-using Game.Ui;
-using Game.Ui.Audio;
+using Foundation.Analytics;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Ui;
+using Foundation.Ui.Audio;
 
 namespace Game.Accounts;
 

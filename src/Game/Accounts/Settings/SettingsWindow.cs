@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.App;
-using Game.Ui;
+using Foundation.Ui;
 
 namespace Game.Accounts;
 

@@ -1,6 +1,6 @@
 using System.Text;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 namespace Game.Accounts;
 

@@ -1,6 +1,6 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
+using Foundation.Core;
 
 namespace Game.Accounts;
 

@@ -1,4 +1,4 @@
-using Game.Core;
+using Foundation.Core;
 
 namespace Game.Accounts;
 

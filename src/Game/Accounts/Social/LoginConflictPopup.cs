@@ -1,6 +1,6 @@
 using System.Globalization;
 using Engine;
-using Game.Ui;
+using Foundation.Ui;
 
 namespace Game.Accounts;
 

@@ -1,6 +1,5 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
 
 namespace Game.Accounts;
 

@@ -1,6 +1,6 @@
 using Dravik.UserProto;
-using Game.Core;
-using Game.Net;
+using Foundation.Core;
+using Foundation.Net;
 
 namespace Game.Accounts;
 

@@ -1,7 +1,7 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
-using Game.Net;
+using Foundation.Core;
+using Foundation.Net;
 
 namespace Game.Accounts;
 

@@ -1,5 +1,5 @@
 using Dravik.UserProto;
-using Game.Net;
+using Foundation.Net;
 
 namespace Game.Accounts;
 

@@ -1,8 +1,7 @@
 using Dravik.UserProto;
 using Engine;
-using Game.App;
-using Game.Economy;
-using Game.Ui;
+using Foundation.Economy;
+using Foundation.Ui;
 using Google.Protobuf;
 
 namespace Game.Accounts;

@@ -1,5 +1,5 @@
 using Engine.Container;
-using Game.Core;
+using Foundation.Core;
 
 namespace Game.App;
 

@@ -1,6 +1,6 @@
 using Engine;
-using Game.Core;
-using Game.Ui;
+using Foundation.Core;
+using Foundation.Ui;
 
 namespace Game.App;
 

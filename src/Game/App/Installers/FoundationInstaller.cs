@@ -1,11 +1,10 @@
 using Engine;
 using Engine.Container;
-using Game.Accounts;
-using Game.Config;
-using Game.Core;
-using Game.Economy;
-using Game.Net;
-using Game.Ui;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Net;
+using Foundation.Ui;
 using Rules.Configuration;
 
 namespace Game.App;

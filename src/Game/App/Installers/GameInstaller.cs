@@ -1,14 +1,15 @@
 using Engine;
 using Engine.Container;
+using Foundation.Analytics;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Net;
+using Foundation.Ui;
 using Game.Accounts;
-using Game.Analytics;
-using Game.Config;
-using Game.Core;
-using Game.Economy;
 using Game.Footballers;
-using Game.Net;
 using Game.Progression;
-using Game.Ui;
+using Game.Session;
 using Rules.Tables;
 using Language = Rules.Tables.Language;
 

@@ -1,6 +1,6 @@
 using Engine;
+using Foundation.Ui;
 using Game.Accounts;
-using Game.Ui;
 
 namespace Game.App;
 

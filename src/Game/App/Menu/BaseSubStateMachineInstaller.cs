@@ -1,6 +1,6 @@
 using Engine;
 using Engine.Container;
-using Game.Core;
+using Foundation.Core;
 
 namespace Game.App;
 

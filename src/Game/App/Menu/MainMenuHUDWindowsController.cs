@@ -1,7 +1,7 @@
 using Engine;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.Shop;
-using Game.Ui;
 
 namespace Game.App;
 

@@ -1,8 +1,6 @@
 using Engine;
-using Game.Economy;
-using Game.Progression;
+using Foundation.Economy;
 using Game.Shop;
-using Game.Ui;
 
 namespace Game.App;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Engine;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.Progression;
-using Game.Ui;
 
 namespace Game.App;
 

@@ -1,9 +1,9 @@
 using Engine;
 using Engine.Container;
-using Game.Config;
-using Game.Core;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.Progression;
-using Game.Ui;
 
 namespace Game.App;
 

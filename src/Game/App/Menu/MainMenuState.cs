@@ -1,13 +1,12 @@
 using Engine;
 using Engine.Container;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Ui;
+using Foundation.Ui.Audio;
 using Game.Accounts;
-using Game.Core;
-using Game.Economy;
 using Game.Footballers;
-using Game.Net;
-using Game.Shop;
-using Game.Ui;
-using Game.Ui.Audio;
+using Game.Session;
 
 namespace Game.App;
 

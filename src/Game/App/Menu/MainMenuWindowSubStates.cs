@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Container;
-using Game.Core;
-using Game.Ui;
+using Foundation.Core;
+using Foundation.Ui;
 
 namespace Game.App;
 

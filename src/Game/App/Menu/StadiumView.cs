@@ -1,7 +1,7 @@
 using Engine;
-using Game.Config;
+using Foundation.Config;
+using Foundation.Ui;
 using Game.Progression;
-using Game.Ui;
 
 namespace Game.App;
 

@@ -1,8 +1,9 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
-using Game.Net;
-using Game.Ui;
+using Foundation.Core;
+using Foundation.Net;
+using Foundation.Ui;
+using Game.Session;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.App;

@@ -1,8 +1,10 @@
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Net;
 using Game.Accounts;
-using Game.Core;
-using Game.Net;
+using Game.Session;
 
-namespace Game.Analytics;
+namespace Game.App;
 
 /// <summary>The game's own metrics: answers of the server, times to the start-up's states, sessions.</summary>
 public sealed class ClientDatadogManager : DatadogManager

@@ -1,10 +1,11 @@
 using System.Globalization;
 using Engine;
-using Game.Core;
-using Game.Net;
-using Game.Ui;
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Ui;
+using Game.Session;
 
-namespace Game.Analytics;
+namespace Game.App;
 
 /// <summary>Keeps the crash reporter told where the player is.</summary>
 public sealed class CrashReportCustomKeysLogger(ZoStatesManager statesManager, GameUIManager gameUIManager, GameNetworkManager gameConnectionManager)

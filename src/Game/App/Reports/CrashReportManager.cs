@@ -1,7 +1,8 @@
 using Engine;
-using Game.Core;
+using Foundation.Analytics;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Game.App;
 
 /// <summary>Starts the crash reporter and keeps its keys fresh.</summary>
 public sealed class CrashReportManager : Component

@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using Dravik.UserProto;
 using Engine;
-using Game.Core;
-using Game.Net;
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Net;
+using Game.Session;
 
-namespace Game.Analytics;
+namespace Game.App;
 
 /// <summary>Measures how sessions begin, fail, and come back after the connection was lost.</summary>
 public sealed class DatadogSessionListener

@@ -1,8 +1,8 @@
 using Engine;
-using Game.App;
-using Game.Core;
+using Foundation.Analytics;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Game.App;
 
 /// <summary>Reports once how long the start-up took to each of its states.</summary>
 public sealed class DatadogStatesListener

@@ -1,8 +1,8 @@
 using Engine;
-using Game.App;
-using Game.Core;
+using Foundation.Analytics;
+using Foundation.Core;
 
-namespace Game.Analytics;
+namespace Game.App;
 
 /// <summary>The game's attribution: beside the shared events, four milestones of the first days.</summary>
 public sealed class ZelmoraAttributionManager : SharedAttributionManager<ZelmoraAttributionManager>

@@ -1,6 +1,6 @@
-using Game.App;
+using Foundation.Analytics;
 
-namespace Game.Analytics;
+namespace Game.App;
 
 /// <summary>Milestones on the number of matches. Each is met at one exact count, so it comes once at most.</summary>
 public sealed class ZelmoraAttributionMatchTracker(RetentionTracker retentionTracker, MatchTracker matchTracker, Action<string> onTrackEvent)

@@ -1,9 +1,8 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
-using Game.Accounts;
-using Game.Config;
-using Game.Ui;
+using Foundation.Config;
+using Foundation.Ui;
 
 namespace Game.App;
 

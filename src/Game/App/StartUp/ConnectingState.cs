@@ -1,8 +1,8 @@
 using Engine;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
-using Game.Core;
-using Game.Net;
-using Game.Ui;
+using Game.Session;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.App;

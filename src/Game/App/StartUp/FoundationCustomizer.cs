@@ -1,4 +1,4 @@
-using Game.Config;
+using Foundation.Config;
 
 namespace Game.App;
 

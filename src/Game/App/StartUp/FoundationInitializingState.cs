@@ -1,9 +1,9 @@
 using Dravik.UserProto;
 using Engine;
-using Game.Config;
-using Game.Core;
-using Game.Economy;
-using Game.Net;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Net;
 using Google.Protobuf;
 
 namespace Game.App;

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Engine;
-using Game.Config;
+using Foundation.Config;
 using Rules;
 
 namespace Game.App;

@@ -1,6 +1,6 @@
 using Engine;
-using Game.Config;
-using Game.Core;
+using Foundation.Config;
+using Foundation.Core;
 using Rules.Configuration;
 
 namespace Game.App;

@@ -1,9 +1,9 @@
 using Engine;
-using Game.Config;
-using Game.Core;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Ui;
+using Foundation.Ui.Audio;
 using Game.Footballers;
-using Game.Ui;
-using Game.Ui.Audio;
 
 namespace Game.App;
 

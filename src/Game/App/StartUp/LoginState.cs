@@ -1,8 +1,8 @@
 using Engine;
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
-using Game.Analytics;
-using Game.Core;
-using Game.Ui;
 
 namespace Game.App;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Dravik.UserProto;
 using Engine;
-using Game.Net;
+using Foundation.Net;
 
 namespace Game.App;
 

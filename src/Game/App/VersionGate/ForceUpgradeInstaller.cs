@@ -1,6 +1,6 @@
 using Engine;
 using Engine.Container;
-using Game.Net;
+using Foundation.Net;
 
 namespace Game.App;
 

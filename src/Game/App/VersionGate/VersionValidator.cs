@@ -1,8 +1,8 @@
 using Engine;
-using Game.Config;
-using Game.Core;
-using Game.Net;
-using Game.Ui;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Ui;
+using Game.Session;
 using Rules.Tables;
 
 namespace Game.App;

@@ -1,5 +1,5 @@
-using Game.Config;
-using Game.Net;
+using Foundation.Config;
+using Foundation.Net;
 using Rules.Footballers;
 using Rules.Tables;
 using Zelmora.Dravik.UserProto;

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Net;
+using Foundation.Net;
 
 namespace Game.Footballers;
 

@@ -1,4 +1,4 @@
-using Game.Net;
+using Foundation.Net;
 using Zelmora.Dravik.UserProto;
 
 namespace Game.Footballers;

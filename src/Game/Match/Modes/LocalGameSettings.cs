@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Match;
+namespace Game.Match.Modes;
 
 /// <summary>What designers tune of a match. Distances are in units of the pitch, times in seconds.</summary>
 public sealed class LocalGameSettings : DataAsset

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
-using Game.Config;
-using Game.Economy;
+using Foundation.Config;
+using Foundation.Economy;
 using Game.Shop;
 using Rules.Tables;
 

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Analytics;
+using Foundation.Analytics;
+using Foundation.Core;
 using Game.App;
-using Game.Core;
 
 namespace Game.Progression;
 

@@ -1,5 +1,5 @@
-using Game.Economy;
-using Game.Net;
+using Foundation.Economy;
+using Foundation.Net;
 
 namespace Game.Progression;
 

@@ -1,5 +1,5 @@
 using Dravik.UserProto;
-using Game.Net;
+using Foundation.Net;
 using Google.Protobuf;
 using VyTrophyRoad.Proto;
 using TrophyRoad = Dravik.UserProto.TrophyRoad;

@@ -1,6 +1,6 @@
 using Engine;
-using Game.Economy;
-using Game.Net;
+using Foundation.Economy;
+using Foundation.Net;
 using VyTrophyRoad.Proto;
 
 namespace Game.Progression;

@@ -1,0 +1,19 @@
+using Engine;
+
+namespace Game.Accounts;
+
+public sealed class CreditsSection : Component
+{
+    [Serialized] private Label sectionText = null!;
+    [Serialized] private Label namesText = null!;
+
+    public void Initialize(string section, IReadOnlyList<string> names)
+    {
+        sectionText.Text = FormatSection(section);
+        namesText.Text = string.Join("\n", names);
+    }
+
+    /// <summary>"lead_programmer" reads "Lead programmer".</summary>
+    private static string FormatSection(string section) =>
+        section.Replace('_', ' ') is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "";
+}

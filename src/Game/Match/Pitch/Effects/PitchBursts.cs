@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Match.Pitch;
+
+/// <summary>Plays the bursts of the pitch. Those that are over are used again.</summary>
+public sealed class PitchBursts : Component
+{
+    private static PitchBursts? instance;
+
+    private readonly List<ParticleEffect> effects = [];
+
+    [Serialized] public BurstTable Table { get; private set; } = new();
+
+    /// <summary>Null when no stage is loaded.</summary>
+    public static PitchBursts? Instance => instance.Exists() ? instance : instance = GameLoop.Current.Scenes.FindFirst<PitchBursts>();
+
+    public void Play(ParticleKind kind, Vector3 place)
+    {
+        var effect = effects.Find(static effect => !effect.IsPlaying) ?? NewEffect();
+        effect.Kind = kind;
+        effect.Transform.Position = place;
+        effect.Play();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    private ParticleEffect NewEffect()
+    {
+        var thing = new SceneObject("Burst") { Layer = Owner.Layer };
+        thing.SetParent(Owner);
+        var effect = thing.AddComponent<ParticleEffect>();
+        effect.SortingOrder = 30;
+        effects.Add(effect);
+        return effect;
+    }
+}

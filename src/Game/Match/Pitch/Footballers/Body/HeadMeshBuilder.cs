@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Match.Pitch;
+
+/// <summary>Skull, nose, ears and beard. Every direction from the head's middle has its place on the skull; beard and hair lie above it.</summary>
+internal sealed class HeadMeshBuilder(MeshBuilder mesh, BodyShape shape, BodyDetail detail)
+{
+    private const string Beard = "beard";
+
+    private readonly int joint = shape.Skeleton.Find("head");
+    private readonly bool isFar = detail >= BodyDetail.Pitch;
+    private HeadShape head = null!;
+
+    public void Add(FootballerLook look)
+    {
+        head = shape.Heads[look.Head];
+        var firstIndex = mesh.Indices.Count;
+        AddSkull();
+        AddNoseAndEars();
+        if (shape.Hairs.TryGetValue(look.Hair, out var hair)) new HairMeshBuilder(mesh, shape, hair, detail, Surface).Add(head, firstIndex);
+        if (look.Beard == Beard) AddBeard();
+    }
+
+    private Vector3 Surface(Vector3 direction)
+    {
+        var power = shape.Head.Power;
+        var reach = MathF.Pow(MathF.Pow(MathF.Abs(direction.X), power) + MathF.Pow(MathF.Abs(direction.Y), power) + MathF.Pow(MathF.Abs(direction.Z), power), -1 / power);
+        var place = direction * reach;
+        var (down, up) = (MathF.Max(0, -place.Y), MathF.Max(0, place.Y));
+        place.X *= head.Wide * (1 - head.Jaw * down * down - 0.06f * up * up);
+        place.Z = place.Z * (1 - 0.10f * down * down) + head.Chin / shape.Head.Size.Z * down;
+        return shape.Head.Center + place * shape.Head.Size;
+    }
+
+    private void AddSkull()
+    {
+        var template = BodyMeshBuilder.Vertex(joint, BodySlot.Face);
+        var (segments, rows) = detail switch
+        {
+            BodyDetail.Portrait => (shape.Head.Segments * 5 / 3, shape.Head.Rows + 5),
+            BodyDetail.Near => (shape.Head.Segments, shape.Head.Rows),
+            BodyDetail.Pitch => ((shape.Head.Segments * 2 + 1) / 3, shape.Head.Rows - 3),
+            _ => ((shape.Head.Segments + 1) / 2, shape.Head.Rows - 4),
+        };
+        var rings = new List<MeshVertex[]>();
+        for (var row = 1; row < rows; row++)
+        {
+            var height = MathF.PI * (row / (float)rows - 0.5f);
+            rings.Add([.. Enumerable.Range(0, segments).Select(k => template with { Position = Surface(MeshBuilder.Direction(height, k * MathF.Tau / segments)) })]);
+        }
+        mesh.AddTube(rings, template with { Position = Surface(-Vector3.UnitY) }, template with { Position = Surface(Vector3.UnitY) });
+    }
+
+    private void AddNoseAndEars()
+    {
+        var (template, middle, size) = (BodyMeshBuilder.Vertex(joint, BodySlot.Skin), shape.Head.Center, shape.Head.Size);
+        var (segments, rows) = isFar ? (4, 3) : (6, 4);
+        mesh.AddBall(middle + new Vector3(0, -0.030f, size.Z + 0.008f), new Vector3(0.030f, 0.026f, 0.030f) * head.Nose, segments, rows, template);
+        foreach (var side in (ReadOnlySpan<int>)[1, -1])
+            mesh.AddBall(middle + new Vector3(side * (size.X * head.Wide + 0.004f), -0.020f, -0.012f), new Vector3(0.034f, 0.052f, 0.040f) * head.Ear, segments, rows, template);
+    }
+
+    /// <summary>From ear to ear below the mouth.</summary>
+    private void AddBeard()
+    {
+        const int columns = 13;
+        const float reach = 1.5f;
+        ReadOnlySpan<float> thickness = [-0.010f, 0.016f, 0.030f, 0.026f, -0.010f];
+        var (firstVertex, firstIndex, template) = (mesh.Vertices.Count, mesh.Indices.Count, BodyMeshBuilder.Vertex(joint, BodySlot.Hair));
+        for (var row = 0; row < thickness.Length; row++)
+        {
+            for (var k = 0; k < columns; k++)
+            {
+                var around = (k / (columns - 1f) - 0.5f) * 2 * reach;
+                var side = MathF.Abs(around) / reach;
+                var top = -0.56f + 0.52f * MathF.Pow(side, 2.2f);
+                var direction = MeshBuilder.Direction(top + (-1.25f - top) * row / 4f, around);
+                mesh.Vertices.Add(template with { Position = Surface(direction) + direction * thickness[row] * (side > 0.98f ? 0.3f : 1) });
+            }
+        }
+        for (var row = 0; row + 1 < thickness.Length; row++)
+        {
+            for (var k = 0; k + 1 < columns; k++)
+            {
+                var a = firstVertex + row * columns + k;
+                mesh.AddTriangle(a, a + columns, a + 1);
+                mesh.AddTriangle(a + 1, a + columns, a + columns + 1);
+            }
+        }
+        mesh.Finish(firstVertex, firstIndex, isClosed: false);
+    }
+}

@@ -1,0 +1,28 @@
+using Dravik.UserProto;
+using Engine;
+
+namespace Game.Session;
+
+/// <summary>Collects changes of the player's settings on the server and sends them together.</summary>
+public sealed class ProfileUserSettings(GameNetworkManager gameNetworkManager)
+{
+    private readonly OrderedDictionary<string, string> userSettingsChanges = [];
+
+    public ProfileUserSettings SetUserSetting(string settingId, string value)
+    {
+        userSettingsChanges[settingId] = value;
+        return this;
+    }
+
+    /// <summary>Returns at once. What the server did not answer goes again with the next store.</summary>
+    public void StoreSettingsOnServer() => SendAsync().Forget();
+
+    private async Task SendAsync()
+    {
+        var sent = userSettingsChanges.ToArray();
+        userSettingsChanges.Clear();
+        var updates = sent.Select(change => new KV { Ns = "settings", Key = change.Key, String = change.Value });
+        if (await gameNetworkManager.SendUpdateUserSettingsRequest([.. updates])) return;
+        foreach (var (id, value) in sent) userSettingsChanges.TryAdd(id, value);
+    }
+}
