@@ -5,12 +5,6 @@ using Foundation.Ui;
 
 namespace Game.App;
 
-/// <summary>A state that the back button asks to end. It may ask the player first.</summary>
-public interface IClosable
-{
-    void RequestToExit();
-}
-
 /// <summary>What the back button does, by the topmost window and the game's state.</summary>
 public sealed class BackButtonHandler : Component
 {

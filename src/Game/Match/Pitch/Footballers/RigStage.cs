@@ -23,7 +23,7 @@ public sealed class RigStage : Component
             if (!dressed.Add(puppet)) continue;
             var applier = puppet.Owner.GetComponentInChildren<FootballerKitApplier>()!;
             puppet.Owner.GetComponentInChildren<FootballerBody>()!.Look = looks.Looks.Values.ElementAt(dressed.Count % looks.Looks.Count);
-            var kit = puppet.Team == Team.Local ? homeKit : awayKit;
+            var kit = puppet.Team == RigTeam.Local ? homeKit : awayKit;
             if (puppet.FieldPosition == FieldPosition.GoalKeeper) applier.SetGoalKeeperMaterials(kit);
             else applier.SetFootballerMaterials(kit);
         }

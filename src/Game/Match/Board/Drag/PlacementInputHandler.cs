@@ -1,0 +1,7 @@
+namespace Game.Match.Board;
+
+public sealed class PlacementInputHandler
+{
+    public event Action<PlacementEventArgs>? PlacementRequest { add { } remove { } }
+    public void Clear() { }
+}

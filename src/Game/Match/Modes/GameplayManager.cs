@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Game.Match.Modes;
+
+public sealed class GameplayManager : Component
+{
+    public static GameplayManager? Instance { get; private set; } = default!;
+    public LocalGameSettings GameSettings { get; private set; } = default!;
+    public IGameplay? ActiveGameplay { get; private set; } = default!;
+    public Task StartGame<T>(IGameplayData? gameplayData) where T : IGameplay => Task.CompletedTask;
+    public void ExitGame(ExitReason exitReason) { }
+}

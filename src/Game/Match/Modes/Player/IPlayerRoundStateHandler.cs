@@ -1,0 +1,9 @@
+namespace Game.Match.Modes;
+
+public interface IPlayerRoundStateHandler
+{
+    PlayerRoundState LocalPlayerRoundState { get; }
+    void ResetReRollCountTo(int reRollCount);
+    void SetIsHandDistributed(bool isHandDistributed);
+    void OnReRollPressed();
+}

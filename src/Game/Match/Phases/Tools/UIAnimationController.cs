@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Game.Match.Phases;
+
+public sealed class UIAnimationController : Component
+{
+    public void PlayEntry() { }
+    public void PlayExit() { }
+}

@@ -1,0 +1,3 @@
+namespace Game.Match.Pitch;
+
+public interface IVirtualCameraData;

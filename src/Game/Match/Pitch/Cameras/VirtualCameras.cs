@@ -1,0 +1,3 @@
+namespace Game.Match.Pitch;
+
+public enum VirtualCameras { MatchEnter, Preparation, Resolution, ZoomIn, PackOpening, NewCardReveal }

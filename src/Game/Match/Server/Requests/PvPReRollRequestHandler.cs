@@ -1,0 +1,6 @@
+namespace Game.Match.Server;
+
+public interface IReRollRequestHandler
+{
+    void SendRequestForReRoll();
+}

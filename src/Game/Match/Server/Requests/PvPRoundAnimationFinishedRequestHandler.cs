@@ -1,0 +1,6 @@
+namespace Game.Match.Server;
+
+public interface IRoundAnimationFinishedRequestHandler
+{
+    void SendRoundAnimationFinished();
+}

@@ -1,0 +1,6 @@
+namespace Game.Match.Server;
+
+public sealed class QuitRoomRequestHandler
+{
+    public void SendRequest() { }
+}

@@ -1,0 +1,6 @@
+namespace Game.Progression;
+
+public sealed class PrizeRoadManager
+{
+    public uint ReceiveAddPointsMessage(byte[] serverMessage) => default!;
+}
