@@ -44,16 +44,7 @@ public sealed class WindowsPage : Component
     private static GameUIManager CreateManager()
     {
         var setup = new UIManagerSetup<GameUILayers, GameUIGroups>();
-        void Register<T>(GameUILayers layer, string template) => setup.RegisterUI(typeof(T), layer, 0, UICachingMode.NoCaching, "windows/" + template);
-        Register<EnvironmentSelectorWindow>(GameUILayers.Window, "environment-selector");
-        Register<LoginWindow>(GameUILayers.Window, "login");
-        Register<LoadingWindow>(GameUILayers.WindowOverlay, "loading");
-        Register<SettingsWindow>(GameUILayers.Popup, "settings");
-        Register<CreditsWindow>(GameUILayers.Popup, "credits");
-        Register<LoginConflictPopup>(GameUILayers.Popup, "login-conflict");
-        Register<GenericPopup>(GameUILayers.Popup, "generic-popup");
-        Register<CriticalGenericPopup>(GameUILayers.Critical, "critical-generic-popup");
-
+        WindowTable.Register(setup);
         var container = new DiContainer();
         container.Bind<ZoStatesManager>().FromInstance(new SceneObject("States").AddComponent<ZoStatesManager>());
         var manager = new SceneObject("MainUIManager").AddComponent<GameUIManager>();

@@ -8,8 +8,7 @@ namespace Game.Tests.App;
 
 public sealed class BackButtonTests : IDisposable
 {
-    private readonly GameWindows windows = new GameWindows().With<CreditsWindow>(GameUILayers.Popup, "windows/credits")
-        .With<LoadingWindow>(GameUILayers.WindowOverlay, "windows/loading").With<CriticalGenericPopup>(GameUILayers.Critical, "windows/critical-generic-popup");
+    private readonly GameWindows windows = new GameWindows();
     private readonly List<Type> entered = [];
     private readonly SceneObject handler = new("BackButton");
 

@@ -13,7 +13,7 @@ namespace Game.Tests.App;
 public class DisconnectionTests : IDisposable
 {
     private readonly FakeChannel channel = new();
-    private readonly GameWindows windows = new GameWindows().With<CriticalGenericPopup>(GameUILayers.Critical, "windows/critical-generic-popup");
+    private readonly GameWindows windows = new GameWindows();
     private readonly DravikComm comm;
     private readonly GameNetworkManager network;
     private readonly List<Type> entered = [];

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Container;
 using Foundation.Core;
 using Foundation.Ui;
+using Game.App;
 
 namespace Game.Tests.App;
 
@@ -12,19 +13,13 @@ public sealed class GameWindows : IDisposable
     public readonly GameUIManager Manager;
     public readonly DiContainer Container = new();
 
-    private readonly UIManagerSetup<GameUILayers, GameUIGroups> setup = new();
-
     public GameWindows()
     {
+        var setup = new UIManagerSetup<GameUILayers, GameUIGroups>();
+        WindowTable.Register(setup);
         Container.Bind<ZoStatesManager>().FromInstance(new SceneObject("States").AddComponent<ZoStatesManager>());
         Manager = new SceneObject("MainUIManager").AddComponent<GameUIManager>();
         Manager.Initialize(new UIAssetCatalogTemplateLoader(), new UIContainerInstantiator(Container), setup);
-    }
-
-    public GameWindows With<T>(GameUILayers layer, string template) where T : UIComponent
-    {
-        setup.RegisterUI(typeof(T), layer, 0, UICachingMode.NoCaching, template);
-        return this;
     }
 
     public T Open<T>(Func<T, Task> setUp) where T : UIComponent => Loop.Run(Manager.EnterAsyncWithParameters(setUp))!;

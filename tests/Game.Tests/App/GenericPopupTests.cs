@@ -7,7 +7,7 @@ public class GenericPopupTests
 {
     private static GameWindows Windows()
     {
-        var windows = new GameWindows().With<GenericPopup>(GameUILayers.Popup, "windows/generic-popup");
+        var windows = new GameWindows();
         Assert.NotNull(windows.Loop.Assets.Load<GenericPopupDataLoader>("data/popups").Result);
         return windows;
     }

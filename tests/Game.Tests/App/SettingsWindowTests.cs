@@ -11,7 +11,7 @@ public class SettingsWindowTests
     [InlineData(true)]
     public void ShowingTheStoredSettingsChangesNoneAndEveryButtonDoesItsOwn(bool withApple)
     {
-        using var windows = new GameWindows().With<SettingsWindow>(GameUILayers.Popup, "windows/settings");
+        using var windows = new GameWindows();
         var heard = new List<string>();
         Action Note(string what) => () => heard.Add(what);
         var data = new SettingsWindowData(Note("help"), Note("terms"), Note("privacy"), Note("credits"), Note("close"), Note("copy"), Note("facebook"),

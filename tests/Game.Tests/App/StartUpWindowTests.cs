@@ -10,7 +10,7 @@ public class StartUpWindowTests
     [Fact]
     public void TheSplashWaitsForTheFirstWindowThatAPlayerCanUse()
     {
-        using var windows = new GameWindows().With<LoadingWindow>(GameUILayers.WindowOverlay, "windows/loading").With<LoginWindow>(GameUILayers.Window, "windows/login");
+        using var windows = new GameWindows();
         var (loop, manager) = (windows.Loop, windows.Manager);
         var splash = loop.Assets.Load<Template>("windows/splash").Result!.Copy();
         var bar = splash.GetComponentInChildren<Slider>()!;
@@ -28,7 +28,7 @@ public class StartUpWindowTests
     [Fact]
     public void TheEnvironmentsOwnAddressStandsInWhenTheTestersIsDeleted()
     {
-        using var windows = new GameWindows().With<EnvironmentSelectorWindow>(GameUILayers.Window, "windows/environment-selector");
+        using var windows = new GameWindows();
         var settings = windows.Loop.Assets.Load<BuildEnvironmentSettings>("data/environments/testing").Result!;
         EnvironmentSelectorWindowData? chosen = null;
         var window = windows.Open<EnvironmentSelectorWindow>(w => w.SetupAsync(new EnvironmentSelectorWindowModel(data => chosen = data, settings, "tls://mine:1", 12)));
@@ -43,7 +43,7 @@ public class StartUpWindowTests
     [Fact]
     public void ALoadingWindowWhoseExitAnimationHangsLeavesAllTheSame()
     {
-        using var windows = new GameWindows().With<LoadingWindow>(GameUILayers.WindowOverlay, "windows/loading");
+        using var windows = new GameWindows();
         var window = windows.Loop.Run(windows.Manager.EnterAsync<LoadingWindow>());
         var exit = windows.Manager.ExitAsync<LoadingWindow>();
         windows.Loop.Step();

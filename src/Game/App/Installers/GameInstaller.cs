@@ -24,7 +24,6 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     [Serialized] private CoachInfo couchInfo = null!;
     [Serialized] private Footballers.Footballers footballers = null!;
     [Serialized] private GenericPopupDataLoader genericPopupDataLoader = null!;
-    [Serialized] private WindowTemplates windows = null!;
 
     /// <summary>For objects that the container did not build. Valid once the game's bindings have been installed.</summary>
     public static T ResolveDependency<T>() where T : class =>
@@ -76,7 +75,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         setup.RegisterState<FTUEState>(false, discard);
     }
 
-    protected override void RegisterUIs(UIManagerSetup<GameUILayers, GameUIGroups> setup) => windows.Register(setup);
+    protected override void RegisterUIs(UIManagerSetup<GameUILayers, GameUIGroups> setup) => WindowTable.Register(setup);
 
     private void InstallTrackers()
     {

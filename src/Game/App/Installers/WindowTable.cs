@@ -1,0 +1,31 @@
+using Foundation.Ui;
+using Game.Accounts;
+using static Foundation.Ui.GameUILayers;
+
+namespace Game.App;
+
+/// <summary>Every window of the game: its class, its layer, and its template in "content/windows". A new window is a new row.</summary>
+public static class WindowTable
+{
+    public static readonly IReadOnlyList<(Type Type, GameUILayers Layer, string Template)> Rows =
+    [
+        (typeof(EnvironmentSelectorWindow), Window, "environment-selector"),
+        (typeof(LoginWindow), Window, "login"),
+        (typeof(LoadingWindow), WindowOverlay, "loading"),
+        (typeof(MainMenuHeaderWindow), Window, "main-menu-header"),
+        (typeof(MainMenuFooterWindow), Window, "main-menu-footer"),
+        (typeof(MainMenuWindow), Window, "home"),
+        (typeof(ClubsWindow), Window, "clubs"),
+        (typeof(EventsWindow), Window, "events"),
+        (typeof(SettingsWindow), Popup, "settings"),
+        (typeof(CreditsWindow), Popup, "credits"),
+        (typeof(GenericPopup), Popup, "generic-popup"),
+        (typeof(CriticalGenericPopup), Critical, "critical-generic-popup"),
+        (typeof(LoginConflictPopup), Popup, "login-conflict"),
+    ];
+
+    public static void Register(UIManagerSetup<GameUILayers, GameUIGroups> setup)
+    {
+        foreach (var (type, layer, template) in Rows) setup.RegisterUI(type, layer, 0, UICachingMode.NoCaching, "windows/" + template);
+    }
+}
