@@ -1,22 +1,18 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
+using Foundation.Core;
 
 namespace Foundation.Ui;
 
 /// <summary>Passes the pointer on to the screens that asked for it: touch begin, move and end, in the order of registration. One per scene.</summary>
-public sealed class InputManager : Component
+public sealed class InputManager : SceneSingleton<InputManager>
 {
-    private static InputManager? instance;
-
     /// <summary>The main camera, if none is named.</summary>
     [Serialized] private Camera? targetCamera;
 
     private readonly List<IInputManager> currentInputManagers = [];
     private bool inputBegan;
-
-    /// <summary>The one in the loaded scenes, null without any.</summary>
-    public static InputManager? Instance => instance.Exists() ? instance : instance = GameLoop.Current.Scenes.FindFirst<InputManager>();
 
     /// <summary>A touch that begins while this is false is never heard.</summary>
     [Serialized] public bool InputEnabled { get; set; } = true;
@@ -60,8 +56,6 @@ public sealed class InputManager : Component
         EventSystem.Current?.Raycast(Input.Pointer, hitUIObjects, canvas);
         return hitUIObjects.Count > 0;
     }
-
-    protected override void OnDestroyed() => instance = null;
 
     /// <summary>After the UI has had the frame's pointer events.</summary>
     protected override void OnLateFrame()

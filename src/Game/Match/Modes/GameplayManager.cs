@@ -1,10 +1,9 @@
-using Engine;
+using Foundation.Core;
 
 namespace Game.Match.Modes;
 
-public sealed class GameplayManager : Component
+public sealed class GameplayManager : SceneSingleton<GameplayManager>
 {
-    public static GameplayManager? Instance { get; private set; } = default!;
     public LocalGameSettings GameSettings { get; private set; } = default!;
     public IGameplay? ActiveGameplay { get; private set; } = default!;
     public Task StartGame<T>(IGameplayData? gameplayData) where T : IGameplay => Task.CompletedTask;

@@ -1,4 +1,4 @@
-using Engine;
+using Foundation.Core;
 using Game.Footballers;
 using Game.Match.Pitch;
 using Game.Match.Server;
@@ -6,9 +6,8 @@ using Rigward;
 
 namespace Game.Match.Board;
 
-public sealed class FieldManager : Component
+public sealed class FieldManager : SceneSingleton<FieldManager>
 {
-    public static FieldManager? Instance { get; private set; } = default!;
     public event Action<FootballerAvatar>? OnFootballerPlaced { add { } remove { } }
     public event Action<Node>? OnFootballerRemoved { add { } remove { } }
     public IFieldDataHandler FieldDataHandler { get; private set; } = default!;

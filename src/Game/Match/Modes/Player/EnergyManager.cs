@@ -1,10 +1,9 @@
-using Engine;
+using Foundation.Core;
 
 namespace Game.Match.Modes;
 
-public sealed class EnergyManager : Component
+public sealed class EnergyManager : SceneSingleton<EnergyManager>
 {
-    public static EnergyManager? Instance { get; private set; } = default!;
     public IPlayerEnergyHandler PlayerEnergyHandler { get; private set; } = default!;
     public bool CanAfford(int energyCost) => default!;
 }

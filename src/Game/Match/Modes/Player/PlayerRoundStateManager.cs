@@ -1,9 +1,8 @@
-using Engine;
+using Foundation.Core;
 
 namespace Game.Match.Modes;
 
-public sealed class PlayerRoundStateManager : Component
+public sealed class PlayerRoundStateManager : SceneSingleton<PlayerRoundStateManager>
 {
-    public static PlayerRoundStateManager? Instance { get; private set; } = default!;
     public IPlayerRoundStateHandler PlayerRoundStateHandler { get; private set; } = default!;
 }

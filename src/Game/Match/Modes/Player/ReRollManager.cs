@@ -1,10 +1,9 @@
-using Engine;
+using Foundation.Core;
 
 namespace Game.Match.Modes;
 
-public sealed class ReRollManager : Component
+public sealed class ReRollManager : SceneSingleton<ReRollManager>
 {
-    public static ReRollManager? Instance { get; private set; } = default!;
     public event Action<PlayerRoundState, bool>? OnReRollStateUpdated { add { } remove { } }
     public event Action<int>? OnRemainingReRollUpdate { add { } remove { } }
     public void ReRollPressed() { }

@@ -1,10 +1,9 @@
-using Engine;
+using Foundation.Core;
 
 namespace Game.Match.Modes;
 
-public sealed class ScoreManager : Component
+public sealed class ScoreManager : SceneSingleton<ScoreManager>
 {
-    public static ScoreManager? Instance { get; private set; } = default!;
     public int LocalScore { get; set; } = default!;
     public int OpponentScore { get; set; } = default!;
     public event Action<int, int>? OnScoreUpdated { add { } remove { } }
