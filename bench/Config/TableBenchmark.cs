@@ -20,9 +20,9 @@ internal sealed class TableBenchmark : IBenchmark
         measure.Compare("tables: load all, as the server does", () => _ = new TableFolder(folder), ReadAll, timesPerRound: 5);
 
         LoadAll();
-        var keys = ConfigurationService.Get<FootballerInfo>()!.Keys.ToArray();
-        var plain = new Dictionary<int, FootballerInfoEntity>(ConfigurationService.Get<FootballerInfo>()!);
-        measure.Compare("tables: 48 rows by their key", () => SumOf(keys, key => ConfigurationService.Get<FootballerInfo>()![key]), () => SumOf(keys, key => plain[key]));
+        var keys = ConfigurationService.Get<FootballerInfo>().Keys.ToArray();
+        var plain = new Dictionary<int, FootballerInfoEntity>(ConfigurationService.Get<FootballerInfo>());
+        measure.Compare("tables: 48 rows by their key", () => SumOf(keys, key => ConfigurationService.Get<FootballerInfo>()[key]), () => SumOf(keys, key => plain[key]));
 
         void LoadAll()
         {

@@ -1,6 +1,7 @@
 using Dravik.UserProto;
 using Google.Protobuf;
 using LocalServer.Accounts;
+using Rules.Configuration;
 using VyGacha.Proto;
 using Zelmora.Dravik.UserProto;
 using Redeemed = Wyx.Proto.InappPurchaseResponse.Types.result_enum;

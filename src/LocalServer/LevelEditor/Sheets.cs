@@ -15,14 +15,14 @@ internal sealed class Sheets(ITableProvider tables)
     /// <returns>A header and the rows, without a last line break; null when there is no such sheet.</returns>
     public string? Write(int number) => number switch
     {
-        0 => Sheet("id,type,cost,max stars", Get<FootballerInfo>().Values.Select(row => $"{row.Id},{row.Type},{row.EnergyCost},{row.MaxStars}")),
-        1 => Sheet("id,level,attack,defense,shoot,block", Get<FootballerStats>().Values.Select(row => $"{row.FootballerId},{row.Level},{row.Attack},{row.Defense},{row.Shoot},{row.Block}")),
-        2 => Sheet("id,type,attack,defense,shoot,block", Get<FootballerMerge>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
-        3 => Sheet("id,type,attack,defense,shoot,block", Get<FootballerDebuff>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
-        4 => Sheet("most events,least attack power,least defense power,reroll cost,most rerolls", [Get<GameSettings>()[0]],
+        0 => Sheet("id,type,cost,max stars", tables.Get<FootballerInfo>().Values.Select(row => $"{row.Id},{row.Type},{row.EnergyCost},{row.MaxStars}")),
+        1 => Sheet("id,level,attack,defense,shoot,block", tables.Get<FootballerStats>().Values.Select(row => $"{row.FootballerId},{row.Level},{row.Attack},{row.Defense},{row.Shoot},{row.Block}")),
+        2 => Sheet("id,type,attack,defense,shoot,block", tables.Get<FootballerMerge>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
+        3 => Sheet("id,type,attack,defense,shoot,block", tables.Get<FootballerDebuff>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
+        4 => Sheet("most events,least attack power,least defense power,reroll cost,most rerolls", [tables.Get<GameSettings>()[0]],
             row => $"{row.MaxConflictCount},{row.MinAttackPowerToExhaust},{row.MinDefensePowerToExhaust},{row.RerollEnergyCost},{row.MaxRerollsPerRound}"),
-        5 => Sheet("id,energy", Get<RoundSettings>().Values.Select(row => $"{row.Id},{row.DeltaEnergy}")),
-        6 => Sheet("rounds,preparation seconds,match seconds", Get<TierInfo>().Values.Take(1), row => $"{row.NumberOfRounds},{row.PreparationPhaseClientDuration},{row.MatchPhaseDuration}"),
+        5 => Sheet("id,energy", tables.Get<RoundSettings>().Values.Select(row => $"{row.Id},{row.DeltaEnergy}")),
+        6 => Sheet("rounds,preparation seconds,match seconds", tables.Get<TierInfo>().Values.Take(1), row => $"{row.NumberOfRounds},{row.PreparationPhaseClientDuration},{row.MatchPhaseDuration}"),
         _ => null,
     };
 
@@ -32,6 +32,4 @@ internal sealed class Sheets(ITableProvider tables)
     private static string Sheet<T>(string header, IEnumerable<T> rows, Func<T, string> write) => Sheet(header, rows.Select(write));
 
     private static string Sheet(string header, IEnumerable<string> rows) => string.Join('\n', rows.Prepend(header));
-
-    private T Get<T>() where T : class, ITable => tables.Get<T>()!;
 }

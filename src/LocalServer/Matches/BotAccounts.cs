@@ -1,4 +1,5 @@
 using Rules;
+using Rules.Configuration;
 using Rules.Tables;
 
 namespace LocalServer.Matches;

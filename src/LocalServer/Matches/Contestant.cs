@@ -1,4 +1,5 @@
 using LocalServer.Accounts;
+using Rules.Configuration;
 using Rules.Economy;
 using Rules.Footballers;
 using Rules.Matches;

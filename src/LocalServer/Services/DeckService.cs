@@ -1,5 +1,6 @@
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using Rules.Configuration;
 using Rules.Tables;
 using Zelmora.Dravik.UserProto;
 using GetFailure = Zelmora.Dravik.UserProto.GetDeckResponse.Types.Failure;

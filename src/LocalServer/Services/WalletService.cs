@@ -1,6 +1,7 @@
 using Dravik.UserProto;
 using Google.Protobuf;
 using LocalServer.Connections;
+using Rules.Configuration;
 using Rules.Economy;
 using Rules.Wyx;
 using RedeemResult = Wyx.Proto.InappPurchaseResponse.Types.result_enum;

@@ -16,9 +16,7 @@ public sealed class ForeignKeyValue<EntryType, TableType, KeyType>(ITableProvide
 
     private EntryType Find()
     {
-        var table = tables.Get<TableType>()
-            ?? throw new InvalidOperationException($"{typeof(TableType).Name} is not loaded, so row \"{key}\" cannot be looked up.");
-        return key != null && table.TryGetValue(key, out var row)
+        return key != null && tables.Get<TableType>().TryGetValue(key, out var row)
             ? row
             : throw new KeyNotFoundException($"{typeof(TableType).Name} has no row \"{key}\".");
     }

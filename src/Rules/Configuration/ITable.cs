@@ -19,5 +19,11 @@ public interface ITable
 public interface ITableProvider
 {
     /// <summary>The table, or null when there is none.</summary>
-    T? Get<T>() where T : class, ITable;
+    T? Find<T>() where T : class, ITable;
+}
+
+public static class TableProviderExtensions
+{
+    /// <exception cref="TableLoadingException">There is no such table.</exception>
+    public static T Get<T>(this ITableProvider tables) where T : class, ITable => tables.Find<T>() ?? throw TableLoadingException.Missing<T>();
 }

@@ -15,7 +15,7 @@ public sealed class TableFolder : ITableProvider
             table.PostProcessData(this);
     }
 
-    public T Get<T>() where T : class, ITable => (T)tables[typeof(T)];
+    public T? Find<T>() where T : class, ITable => (T?)tables.GetValueOrDefault(typeof(T));
 
     private static ITable Load(TableRuntimeInfo info, string file)
     {

@@ -28,21 +28,19 @@ public sealed class EconomyData
     public EconomyData(ITableProvider tables, EconomyNumbers numbers)
     {
         Numbers = numbers;
-        Bank = Get<PointsBankSettings>()[0];
-        Wallets = Get<Settings>().Values.First();
-        PrizeRoad = [.. Get<PrizeRoadTiers>().Values.OrderBy(prize => prize.TierId)];
-        TrophyRoad = [.. Get<TrophyRoadMilestones>().Values.OrderBy(milestone => milestone.Points)];
-        Levels = Get<LevelProgression>();
+        Bank = tables.Get<PointsBankSettings>()[0];
+        Wallets = tables.Get<Settings>().Values.First();
+        PrizeRoad = [.. tables.Get<PrizeRoadTiers>().Values.OrderBy(prize => prize.TierId)];
+        TrophyRoad = [.. tables.Get<TrophyRoadMilestones>().Values.OrderBy(milestone => milestone.Points)];
+        Levels = tables.Get<LevelProgression>();
         Stadiums = [.. TrophyRoad.Where(milestone => milestone.Type == "tier")
-            .Select(milestone => new Stadium(milestone.Tier, Get<TierInfo>()[milestone.Tier].Order, milestone.Points))];
+            .Select(milestone => new Stadium(milestone.Tier, tables.Get<TierInfo>()[milestone.Tier].Order, milestone.Points))];
 
-        bundles = Get<BundleProducts>().Values.ToLookup(row => row.BundleName, row => new WalletValue(row.ProductName, row.PropertyName, row.Value));
-        var costs = Get<ProductsCosts>().Values.ToLookup(row => row.CostName, row => new WalletValue(row.ProductName, row.PropertyName, row.Value));
-        trades = Get<Transactions>().ToDictionary(row => row.Key, row => new Trade(
-            row.Value, [.. costs[row.Value.CostName ?? ""]], [.. bundles[row.Value.BundleName ?? ""]], Get<InappCosts>().ContainsKey(row.Value.CostName ?? "")));
+        bundles = tables.Get<BundleProducts>().Values.ToLookup(row => row.BundleName, row => new WalletValue(row.ProductName, row.PropertyName, row.Value));
+        var costs = tables.Get<ProductsCosts>().Values.ToLookup(row => row.CostName, row => new WalletValue(row.ProductName, row.PropertyName, row.Value));
+        trades = tables.Get<Transactions>().ToDictionary(row => row.Key, row => new Trade(
+            row.Value, [.. costs[row.Value.CostName ?? ""]], [.. bundles[row.Value.BundleName ?? ""]], tables.Get<InappCosts>().ContainsKey(row.Value.CostName ?? "")));
         Packs = new PackCatalogue(tables, Stadiums);
-
-        T Get<T>() where T : class, ITable => tables.Get<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not loaded.");
     }
 
     public EconomyNumbers Numbers { get; }

@@ -17,16 +17,14 @@ public sealed class PackCatalogue
 
     public PackCatalogue(ITableProvider tables, IReadOnlyList<Stadium> stadiums)
     {
-        packs = Get<GachaPack>();
-        rules = Get<GachaPackItemRules>().Values.ToLookup(rule => rule.PackId);
-        FirstPack = [.. Get<GachaFTUE>().Keys];
+        packs = tables.Get<GachaPack>();
+        rules = tables.Get<GachaPackItemRules>().Values.ToLookup(rule => rule.PackId);
+        FirstPack = [.. tables.Get<GachaFTUE>().Keys];
         var places = stadiums.Index().ToDictionary(stadium => stadium.Item.Id, stadium => stadium.Index);
-        var joins = Get<GachaItemLootGroups>().Values.ToDictionary(row => row.ProductName, row => places[row.Id]);
-        var highest = Get<FootballersMaxUpgradeLevels>();
-        Footballers = Get<FootballerInfo>().Values.ToDictionary(
+        var joins = tables.Get<GachaItemLootGroups>().Values.ToDictionary(row => row.ProductName, row => places[row.Id]);
+        var highest = tables.Get<FootballersMaxUpgradeLevels>();
+        Footballers = tables.Get<FootballerInfo>().Values.ToDictionary(
             info => info.ProductId, info => new PackFootballer(info.ProductId, info.Rarity, highest[info.ProductId].MaxUpgradeLevel, joins[info.ProductId]));
-
-        T Get<T>() where T : class, ITable => tables.Get<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not loaded.");
     }
 
     /// <summary>By their wallet product.</summary>

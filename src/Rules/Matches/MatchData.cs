@@ -20,18 +20,16 @@ public sealed class MatchData
 
     public MatchData(ITableProvider tables)
     {
-        Footballers = Get<FootballerInfo>();
-        stats = Get<FootballerStats>();
-        merge = Get<FootballerMerge>();
-        debuff = Get<FootballerDebuff>();
-        Settings = Get<GameSettings>()[0];
-        Tiers = Get<TierInfo>();
+        Footballers = tables.Get<FootballerInfo>();
+        stats = tables.Get<FootballerStats>();
+        merge = tables.Get<FootballerMerge>();
+        debuff = tables.Get<FootballerDebuff>();
+        Settings = tables.Get<GameSettings>()[0];
+        Tiers = tables.Get<TierInfo>();
         lines = Footballers.ToDictionary(footballer => footballer.Key, footballer => Lines.OfType(footballer.Value.Type));
-        pitches = Get<Formations>().ToDictionary(formation => formation.Key, formation => new Pitch(formation.Value));
+        pitches = tables.Get<Formations>().ToDictionary(formation => formation.Key, formation => new Pitch(formation.Value));
         HighestLevel = stats.Values.Max(row => row.Level);
-        energyOfRounds = [.. Get<RoundSettings>().Values.OrderBy(round => round.Id).Select(round => round.DeltaEnergy)];
-
-        T Get<T>() where T : class, ITable => tables.Get<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not loaded.");
+        energyOfRounds = [.. tables.Get<RoundSettings>().Values.OrderBy(round => round.Id).Select(round => round.DeltaEnergy)];
     }
 
     public FootballerInfo Footballers { get; }

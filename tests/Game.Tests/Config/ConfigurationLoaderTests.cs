@@ -21,7 +21,19 @@ public class ConfigurationLoaderTests : ConfigStage
         Assert.Equal(TableRuntimeInfo.AllTablesRuntimeInfo.Count, progress.Seen.Count);
         Assert.Equal(progress.Seen.Order(), progress.Seen);
         Assert.Equal(100, progress.Seen[^1]);
-        Assert.NotEmpty(ConfigurationService.Get<DeckSettings>()!);
+        Assert.NotEmpty(ConfigurationService.Get<DeckSettings>());
+    }
+
+    private sealed class Unlisted : Table<int, DeckSetting>
+    {
+        public override int GetPrimaryKey(DeckSetting row) => row.Id;
+    }
+
+    [Fact]
+    public void ATableThatDoesNotExistIsNamed()
+    {
+        Assert.Contains("\"Unlisted\"", Assert.Throws<TableLoadingException>(ConfigurationService.Get<Unlisted>).Message);
+        Assert.Null(ConfigurationService.Find<Unlisted>());
     }
 
     [Fact]
@@ -31,7 +43,7 @@ public class ConfigurationLoaderTests : ConfigStage
         Assert.True(reader.CanLoadSynchronously<DeckSettings>());
         Assert.False(reader.CanLoadSynchronously<string>());
         Assert.All(TableRuntimeInfo.AllTablesRuntimeInfo, table => Assert.True(ZoAssetCatalog.KeyExists(table.Schema.FileName), $"names.json lacks \"{table.Schema.FileName}\""));
-        Assert.Equal(11, ConfigurationService.Get<DeckSettings>()![0].MaxDeckSize);
+        Assert.Equal(11, ConfigurationService.Get<DeckSettings>()[0].MaxDeckSize);
     }
 
     [Theory]
@@ -87,16 +99,16 @@ public class ConfigurationLoaderTests : ConfigStage
         service.SetSelfAsImplementation();
         service.RegisterConfigurationABTestPlugin();
         Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
-        var settings = ConfigurationService.Get<DeckSettings>()![0];
-        Assert.Equal((13, 70), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()![0].MaxPoints));
+        var settings = ConfigurationService.Get<DeckSettings>()[0];
+        Assert.Equal((13, 70), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()[0].MaxPoints));
 
         Assert.Contains("Test name:empty Group: ", Assert.Throws<ArgumentNullException>(() => service.SetUserGroups([("empty", ""), ("bench", "long")])).Message);
         Assert.Equal(15, settings.MaxDeckSize);
         service.SetUserGroups([("bank", "rich")]);
         ConfigurationService.ClearEntireCache();
         Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
-        settings = ConfigurationService.Get<DeckSettings>()![0];
-        Assert.Equal((15, 90), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()![0].MaxPoints));
+        settings = ConfigurationService.Get<DeckSettings>()[0];
+        Assert.Equal((15, 90), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()[0].MaxPoints));
         service.ActiveSegment = "collectors";
         Assert.Equal(20, settings.MaxDeckSize);
 

@@ -35,7 +35,7 @@ public class ContentVersionTests : ConfigStage
         base.Dispose();
     }
 
-    private static int DeckSize => ConfigurationService.Get<DeckSettings>()![0].MaxDeckSize;
+    private static int DeckSize => ConfigurationService.Get<DeckSettings>()[0].MaxDeckSize;
 
     private void Start()
     {

@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 
 public class EventDispatcherTests : CoreStage
@@ -20,13 +21,17 @@ public class EventDispatcherTests : CoreStage
     }
 
     [Fact]
-    public void AFailingSubscriberStopsNoOther()
+    public void AFailingSubscriberStopsNoOtherAndIsLogged()
     {
+        Log.ExceptionReported += Note;
         dispatcher.AddSubscriber((_, _) => log.Add("all"));
-        dispatcher.AddSubscriber("a", (_, _) => throw new InvalidOperationException(), "first");
+        dispatcher.AddSubscriber("a", (_, _) => throw new InvalidOperationException("on purpose"), "first");
         dispatcher.AddSubscriber("a", (_, _) => log.Add("second"), "second");
         dispatcher.Publish("a", 1);
-        Assert.Equal(["second", "all"], log);
+        Log.ExceptionReported -= Note;
+        Assert.Equal(["on purpose", "second", "all"], log);
+
+        void Note(Exception failure) => log.Add(failure.Message);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public class DeckManagerTests : ConfigStage
     [Fact]
     public void ANewPlayerGetsTheStartDeckWhichTheServerIsToldOnce()
     {
-        var start = StartDecks.Create(ConfigurationService.Get<StartDeck>()!);
+        var start = StartDecks.Create(ConfigurationService.Get<StartDeck>());
         var first = Loop.Run(decks.GetDeckAsync(0));
         Assert.True(first.IsSuccess);
         Assert.Equal(start.GetAllCards(), first.Deck!.GetAllCards());

@@ -18,7 +18,7 @@ public sealed class FootballerTests : ConfigStage
         wallet = new DefaultExternalWallet(model);
         Wallet.Implementation = wallet;
         WyxDataModelEntityProvider.Implementation = model;
-        var row = ConfigurationService.Get<FootballerInfo>()!.Values.First(row => row.Type == "forward");
+        var row = ConfigurationService.Get<FootballerInfo>().Values.First(row => row.Type == "forward");
         (footballer.Id, footballer.ProductName) = (row.Id, row.ProductId);
     }
 
@@ -53,7 +53,7 @@ public sealed class FootballerTests : ConfigStage
         Hold(footballer.ProductName, "cards", 1_000_000);
         Assert.True(footballer.IsUpgradeAvailable());
 
-        var best = ConfigurationService.Get<FootballersMaxUpgradeLevels>()![footballer.ProductName].MaxUpgradeLevel;
+        var best = ConfigurationService.Get<FootballersMaxUpgradeLevels>()[footballer.ProductName].MaxUpgradeLevel;
         Hold(footballer.ProductName, "level", best);
         Assert.Equal((best, true, true), (footballer.GetNextLevelFromWallet(), footballer.IsOwned(), footballer.IsAtMaxLevel));
         Assert.False(footballer.IsUpgradeAvailable());

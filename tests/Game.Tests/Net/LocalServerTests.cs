@@ -2,6 +2,7 @@ using Dravik.UserProto;
 using Engine;
 using Foundation.Net;
 using LocalServer;
+using Rules.Configuration;
 using Zelmora.Dravik.UserProto;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 

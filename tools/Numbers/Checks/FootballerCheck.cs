@@ -9,25 +9,25 @@ namespace Numbers.Checks;
 /// <summary>Every footballer can be won, unlocked and upgraded to his highest level.</summary>
 public sealed class FootballerCheck(ITableProvider tables, Problems problems)
 {
-    private readonly Transactions transactions = tables.Get<Transactions>()!;
-    private readonly ProductsCosts costs = tables.Get<ProductsCosts>()!;
-    private readonly ILookup<string, BundleProduct> bundles = tables.Get<BundleProducts>()!.Values.ToLookup(row => row.BundleName);
+    private readonly Transactions transactions = tables.Get<Transactions>();
+    private readonly ProductsCosts costs = tables.Get<ProductsCosts>();
+    private readonly ILookup<string, BundleProduct> bundles = tables.Get<BundleProducts>().Values.ToLookup(row => row.BundleName);
 
     public void Run()
     {
-        var inPacks = tables.Get<GachaItemLootGroups>()!.Values.Select(row => row.ProductName).ToHashSet();
-        foreach (var footballer in tables.Get<FootballerInfo>()!.Values)
+        var inPacks = tables.Get<GachaItemLootGroups>().Values.Select(row => row.ProductName).ToHashSet();
+        foreach (var footballer in tables.Get<FootballerInfo>().Values)
         {
             var key = footballer.ProductId;
             if (footballer.Id < 1) Report(footballer, "id", "ids count from 1: 0 means none");
             if (!key.All(letter => char.IsAsciiLetterLower(letter) || letter == '_')) Report(footballer, "product_id", "expressions know lower-case letters and single underscores only");
-            if (tables.Get<Products>()![key].Type != "footballer") Report(footballer, "product_id", "the product's type must be \"footballer\"");
+            if (tables.Get<Products>()[key].Type != "footballer") Report(footballer, "product_id", "the product's type must be \"footballer\"");
             if (!CardsUtils.AbbreviateCardType.ContainsKey(footballer.Type)) Report(footballer, "type", $"\"{footballer.Type}\" is unknown");
             if (!CardsUtils.StringToCardRarity.ContainsKey(footballer.Rarity)) Report(footballer, "rarity", $"\"{footballer.Rarity}\" is unknown");
             if (!inPacks.Contains(key)) Report(footballer, null, "no pack holds him");
-            if (!tables.Get<ProductsExtension>()!.TryGetValue(key, out var extension) || extension.UnlockedProperty != "level" || extension.Premium)
+            if (!tables.Get<ProductsExtension>().TryGetValue(key, out var extension) || extension.UnlockedProperty != "level" || extension.Premium)
                 Report(footballer, null, "ProductsExtension must say that \"level\" unlocks him, and that he is not premium");
-            if (tables.Get<FootballersMaxUpgradeLevels>()!.TryGetValue(key, out var highest)) CheckLevels(footballer, highest.MaxUpgradeLevel);
+            if (tables.Get<FootballersMaxUpgradeLevels>().TryGetValue(key, out var highest)) CheckLevels(footballer, highest.MaxUpgradeLevel);
             else Report(footballer, null, "FootballersMaxUpgradeLevels has no row for him");
         }
     }
@@ -36,7 +36,7 @@ public sealed class FootballerCheck(ITableProvider tables, Problems problems)
     {
         for (var level = 1; level <= highest; level++)
         {
-            if (!tables.Get<FootballerStats>()!.ContainsKey(new(footballer.Id, level))) Report(footballer, null, $"he has no powers at level {level}");
+            if (!tables.Get<FootballerStats>().ContainsKey(new(footballer.Id, level))) Report(footballer, null, $"he has no powers at level {level}");
             var name = level == 1 ? EconomyData.UnlockOf(footballer.ProductId) : EconomyData.UpgradeOf(footballer.ProductId, level);
             if (transactions.TryGetValue(name, out var transaction)) CheckUpgrade(footballer.ProductId, level, transaction);
             else Report(footballer, null, $"there is no transaction \"{name}\"");

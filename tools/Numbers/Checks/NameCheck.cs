@@ -27,20 +27,20 @@ public static class NameCheck
         Need<PrizeRoadSettings>("reward_progression");
         Need<PrizeRoadTiers>(new PrizeRoadTiers.Key("reward_progression", 1));
 
-        foreach (var product in tables.Get<Products>()!.Values)
+        foreach (var product in tables.Get<Products>().Values)
         {
             if (product.Type is not ("currency" or "token" or "gacha" or "footballer")) problems.Add<Products>(product.Name, "type", $"no screen shows \"{product.Type}\"");
             if (product.Name is "coin" or "cash" && product.Type != "currency") problems.Add<Products>(product.Name, "type", "it must be \"currency\"");
-            if (product.Type is "currency" or "token" && !tables.Get<ProductsExtension>()!.ContainsKey(product.Name))
+            if (product.Type is "currency" or "token" && !tables.Get<ProductsExtension>().ContainsKey(product.Name))
                 problems.Add<Products>(product.Name, null, "ProductsExtension has no picture for it");
         }
-        if (tables.Get<Transactions>()!.TryGetValue("ftue_match02_reward", out var reward) && (reward.ClaimsLimit, reward.BundleName) != (1, "Tier1WinBundle"))
+        if (tables.Get<Transactions>().TryGetValue("ftue_match02_reward", out var reward) && (reward.ClaimsLimit, reward.BundleName) != (1, "Tier1WinBundle"))
             problems.Add<Transactions>(reward.Name, null, "it must pay Tier1WinBundle once: the tutorial shows that bundle");
 
         void Need<T>(params ReadOnlySpan<object> keys) where T : class, ITable
         {
             foreach (var key in keys)
-                if (!((System.Collections.IDictionary)tables.Get<T>()!).Contains(key)) problems.Add<T>(key, null, "the game needs this row");
+                if (!((System.Collections.IDictionary)tables.Get<T>()).Contains(key)) problems.Add<T>(key, null, "the game needs this row");
         }
     }
 }

@@ -27,8 +27,8 @@ public static class ReferenceCheck
             where T : class, ITable
             where Target : class, ITable
         {
-            var target = (System.Collections.IDictionary)tables.Get<Target>()!;
-            foreach (var row in ((System.Collections.IDictionary)tables.Get<T>()!).Values.Cast<R>())
+            var target = (System.Collections.IDictionary)tables.Get<Target>();
+            foreach (var row in ((System.Collections.IDictionary)tables.Get<T>()).Values.Cast<R>())
                 if (reference(row) is { } named && !target.Contains(named))
                     problems.Add<T>(key(row), column, $"{typeof(Target).Name} has no row \"{named}\"");
         }
@@ -37,7 +37,7 @@ public static class ReferenceCheck
     /// <summary>Follows the references that the row classes hold.</summary>
     private static void CheckDeclared(ITableProvider tables, TableRuntimeInfo info, Problems problems)
     {
-        var table = (System.Collections.IDictionary)typeof(ITableProvider).GetMethod(nameof(ITableProvider.Get))!.MakeGenericMethod(info.TableType).Invoke(tables, [])!;
+        var table = (System.Collections.IDictionary)typeof(ITableProvider).GetMethod(nameof(ITableProvider.Find))!.MakeGenericMethod(info.TableType).Invoke(tables, [])!;
         foreach (var field in ConfigurationUtils.GetReferences(info.Schema.EntityType))
         {
             foreach (System.Collections.DictionaryEntry row in table)

@@ -14,7 +14,7 @@ public static partial class TextCheck
     /// <param name="folder">Where the texts stand, one file for each language.</param>
     public static void Run(string folder, ITableProvider tables, Problems problems)
     {
-        var languages = tables.Get<Languages>()!.Keys.ToDictionary(code => code, code => Read(folder, code, problems));
+        var languages = tables.Get<Languages>().Keys.ToDictionary(code => code, code => Read(folder, code, problems));
         var english = languages[Reference];
         foreach (var name in NamesIn(tables).Where(name => !english.ContainsKey(name))) problems.Add($"{FileOf(Reference)}: \"{name}\" has no name");
         foreach (var (code, texts) in languages)
@@ -32,7 +32,7 @@ public static partial class TextCheck
     private static string FileOf(string code) => $"{code}_text.json";
 
     private static IEnumerable<string> NamesIn(ITableProvider tables) =>
-        tables.Get<Products>()!.Keys.Concat(tables.Get<TrophyRoadTierCustomization>()!.Values.Select(look => look.StadiumIconName));
+        tables.Get<Products>().Keys.Concat(tables.Get<TrophyRoadTierCustomization>().Values.Select(look => look.StadiumIconName));
 
     private static Dictionary<string, string> Read(string folder, string code, Problems problems)
     {

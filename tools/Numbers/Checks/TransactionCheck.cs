@@ -8,12 +8,12 @@ namespace Numbers.Checks;
 /// <summary>Transactions grant something, cost something that exists, and their expressions can be evaluated for every player.</summary>
 public sealed class TransactionCheck(ITableProvider tables, Problems problems)
 {
-    private readonly Transactions transactions = tables.Get<Transactions>()!;
-    private readonly InappCosts storeCosts = tables.Get<InappCosts>()!;
-    private readonly Inapps storePurchases = tables.Get<Inapps>()!;
-    private readonly ILookup<string, BundleProduct> bundles = tables.Get<BundleProducts>()!.Values.ToLookup(row => row.BundleName);
-    private readonly ILookup<string, ProductsCost> walletCosts = tables.Get<ProductsCosts>()!.Values.ToLookup(row => row.CostName);
-    private readonly string ensuredBundle = tables.Get<Settings>()!.Values.First().EnsureWallet;
+    private readonly Transactions transactions = tables.Get<Transactions>();
+    private readonly InappCosts storeCosts = tables.Get<InappCosts>();
+    private readonly Inapps storePurchases = tables.Get<Inapps>();
+    private readonly ILookup<string, BundleProduct> bundles = tables.Get<BundleProducts>().Values.ToLookup(row => row.BundleName);
+    private readonly ILookup<string, ProductsCost> walletCosts = tables.Get<ProductsCosts>().Values.ToLookup(row => row.CostName);
+    private readonly string ensuredBundle = tables.Get<Settings>().Values.First().EnsureWallet;
 
     public void Run()
     {
@@ -27,7 +27,7 @@ public sealed class TransactionCheck(ITableProvider tables, Problems problems)
         }
         CheckValues();
         CheckStore();
-        foreach (var cost in tables.Get<Costs>()!.Keys.Except(transactions.Values.Select(transaction => transaction.CostName)))
+        foreach (var cost in tables.Get<Costs>().Keys.Except(transactions.Values.Select(transaction => transaction.CostName)))
             problems.Add<Costs>(cost, null, "no transaction has this cost");
     }
 
@@ -74,9 +74,9 @@ public sealed class TransactionCheck(ITableProvider tables, Problems problems)
 
     private void CheckValues()
     {
-        foreach (var (key, row) in tables.Get<BundleProducts>()!)
+        foreach (var (key, row) in tables.Get<BundleProducts>())
             if (row.Value < 0 || row.Value == 0 && row.BundleName != ensuredBundle) problems.Add<BundleProducts>(key, "value", "it must be above 0");
-        foreach (var (key, row) in tables.Get<ProductsCosts>()!)
+        foreach (var (key, row) in tables.Get<ProductsCosts>())
             if (row.Value <= 0) problems.Add<ProductsCosts>(key, "value", "it must be above 0");
     }
 
@@ -89,8 +89,8 @@ public sealed class TransactionCheck(ITableProvider tables, Problems problems)
             if (purchase.Type is not ("consumable" or "non-consumable" or "subscription")) problems.Add<Inapps>(purchase.Name, "type", $"\"{purchase.Type}\" is unknown");
             if (storeCosts.Values.All(cost => cost.InappName != purchase.Name)) problems.Add<Inapps>(purchase.Name, null, "nothing is bought with it");
         }
-        var prices = tables.Get<InappPriceTierLocales>()!;
-        foreach (var tier in tables.Get<InappPriceTiers>()!.Keys)
+        var prices = tables.Get<InappPriceTierLocales>();
+        foreach (var tier in tables.Get<InappPriceTiers>().Keys)
             foreach (var currency in prices.Values.Select(price => price.CurrencyCode).Append("USD").Distinct())
                 if (!prices.ContainsKey(new(tier, currency))) problems.Add<InappPriceTiers>(tier, null, $"it has no price in {currency}");
     }

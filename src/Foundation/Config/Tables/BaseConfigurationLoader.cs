@@ -15,7 +15,7 @@ public abstract partial class BaseConfigurationLoader(IDataParser dataParser, IF
     private readonly Dictionary<Type, Task<ITable?>> tablesBeingLoaded = [];
     private readonly ReaderWriterLockSlim dataLock = new(LockRecursionPolicy.SupportsRecursion);
 
-    public virtual T? Get<T>() where T : class, ITable
+    public virtual T? Find<T>() where T : class, ITable
     {
         if (tablesInstances.TryGetValue(typeof(T), out var loaded)) return (T?)loaded;
         return TableRuntimeInfo.GetTableRuntimeFromType(typeof(T)) is { } info ? (T?)LoadNow(info, reader.CanLoadSynchronously<T>) : null;

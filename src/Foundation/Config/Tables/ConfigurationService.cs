@@ -33,12 +33,15 @@ public static class ConfigurationService
         ForgetTables();
     }
 
+    /// <exception cref="TableLoadingException">There is no such table.</exception>
+    public static T Get<T>() where T : class, ITable => Find<T>() ?? throw TableLoadingException.Missing<T>();
+
     /// <summary>Null when there is no such table.</summary>
-    public static T? Get<T>() where T : class, ITable
+    public static T? Find<T>() where T : class, ITable
     {
         var current = generation;
         if (Known<T>.Latest is { } known && known.Generation == current) return known.Table;
-        var table = Loader.Get<T>();
+        var table = Loader.Find<T>();
         if (table is not null) Known<T>.Latest = new Known<T>(table, current);
         return table;
     }

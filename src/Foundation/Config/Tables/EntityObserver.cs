@@ -18,7 +18,7 @@ public abstract class EntityObserver<TableType, EntityType, KeyType> : DataAsset
     private EntityType? cachedEntity;
 
     /// <summary>Null when there is no table.</summary>
-    public EntityType? Entity => cachedEntity ?? Find(ConfigurationService.Get<TableType>());
+    public EntityType? Entity => cachedEntity ?? Find(ConfigurationService.Find<TableType>());
 
     public virtual Type ObserverOfTableType => typeof(TableType);
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Foundation.Core;
 
-/// <summary>The packages' logging facade. Its messages go nowhere; what a log must hold is written to the engine's log.</summary>
+/// <summary>The packages' logging facade. Its messages go nowhere, failures reach the engine's log.</summary>
 public static class Debug
 {
     /// <summary>True when a developer asked for it at the start.</summary>
@@ -13,5 +13,5 @@ public static class Debug
     public static void LogWarningFormat(string format, params object?[] arguments) { }
     public static void LogError(object? message) { }
     public static void LogError(object? message, EngineObject context) { }
-    public static void LogException(Exception exception) { }
+    public static void LogException(Exception exception) => Engine.Log.Exception(exception, "Caught");
 }

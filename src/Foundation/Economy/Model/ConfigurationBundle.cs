@@ -10,7 +10,7 @@ public sealed class ConfigurationBundle(Bundle row) : ConfigurationBaseEntity, I
     public override string Name => row.Name;
 
     public IProductPropertyContainer<IProductPropertyValue> ProductPropertyValues => values ??= ConfiguredValues.Collect(
-        ConfigurationService.Get<BundleProducts>()!.Values.Where(p => p.BundleName == Name),
+        ConfigurationService.Get<BundleProducts>().Values.Where(p => p.BundleName == Name),
         p => (p.ProductNameRef, p.PropertyNameRef, p.Value));
 }
 

@@ -10,7 +10,7 @@ public sealed class ConfigurationProductCost(Cost row) : ConfigurationBaseEntity
     public override string Name => row.Name;
 
     public IProductPropertyContainer<IProductPropertyValue> ProductPropertyValues => values ??= ConfiguredValues.Collect(
-        ConfigurationService.Get<ProductsCosts>()!.Values.Where(p => p.CostName == Name),
+        ConfigurationService.Get<ProductsCosts>().Values.Where(p => p.CostName == Name),
         p => (p.ProductNameRef, p.PropertyNameRef, p.Value));
 }
 
@@ -28,5 +28,5 @@ public sealed class ConfigurationInAppPurchaseCost(Cost row) : ConfigurationBase
     public override string Name => row.Name;
 
     public IInAppPurchase? InAppPurchase => purchase ??=
-        ConfigurationService.Get<InappCosts>()!.TryGetValue(Name, out var cost) ? new ConfigurationInAppPurchase(cost.InappNameRef) : null;
+        ConfigurationService.Get<InappCosts>().TryGetValue(Name, out var cost) ? new ConfigurationInAppPurchase(cost.InappNameRef) : null;
 }

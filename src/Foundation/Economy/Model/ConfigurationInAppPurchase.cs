@@ -22,6 +22,6 @@ public sealed class ConfigurationInAppPurchase(Inapp row) : ConfigurationBaseEnt
     public double GetAmount() => GetAmountForCurrency("USD");
 
     public double GetAmountForCurrency(string currencyCode) =>
-        ConfigurationService.Get<InappPriceTierLocales>()!
+        ConfigurationService.Get<InappPriceTierLocales>()
             .TryGetValue(new InappPriceTierLocales.Key(row.InappPriceTierName, currencyCode), out var price) ? price.Amount : 0;
 }

@@ -23,8 +23,8 @@ public sealed class ConfigurationTransaction(Transaction row) : ConfigurationBas
     private ICost FindCost()
     {
         if (string.IsNullOrEmpty(row.CostName)) return new ConfigurationEmptyProductCost();
-        if (ConfigurationService.Get<InappCosts>()!.ContainsKey(row.CostName)) return new ConfigurationInAppPurchaseCost(row.CostNameRef);
-        return ConfigurationService.Get<ProductsCosts>()!.Values.Any(c => c.CostName == row.CostName)
+        if (ConfigurationService.Get<InappCosts>().ContainsKey(row.CostName)) return new ConfigurationInAppPurchaseCost(row.CostNameRef);
+        return ConfigurationService.Get<ProductsCosts>().Values.Any(c => c.CostName == row.CostName)
             ? new ConfigurationProductCost(row.CostNameRef)
             : new ConfigurationEmptyProductCost();
     }

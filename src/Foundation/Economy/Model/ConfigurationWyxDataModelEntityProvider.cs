@@ -8,14 +8,14 @@ public sealed class ConfigurationWyxDataModelEntityProvider : IWyxDataModelEntit
 {
     private const string AmountPropertyName = "amount";
 
-    private readonly EntityCache<IProduct, Product> products = new(() => ConfigurationService.Get<Products>()!, row => new ConfigurationProduct(row));
-    private readonly EntityCache<IBundle, Bundle> bundles = new(() => ConfigurationService.Get<Bundles>()!, row => new ConfigurationBundle(row));
+    private readonly EntityCache<IProduct, Product> products = new(() => ConfigurationService.Get<Products>(), row => new ConfigurationProduct(row));
+    private readonly EntityCache<IBundle, Bundle> bundles = new(() => ConfigurationService.Get<Bundles>(), row => new ConfigurationBundle(row));
     private readonly EntityCache<ITransaction, Transaction> transactions =
-        new(() => ConfigurationService.Get<Transactions>()!, row => new ConfigurationTransaction(row));
+        new(() => ConfigurationService.Get<Transactions>(), row => new ConfigurationTransaction(row));
     private readonly EntityCache<IInAppPurchase, Inapp> inAppPurchases =
-        new(() => ConfigurationService.Get<Inapps>()!, row => new ConfigurationInAppPurchase(row));
+        new(() => ConfigurationService.Get<Inapps>(), row => new ConfigurationInAppPurchase(row));
     private readonly EntityCache<IProperty, Propertie> properties =
-        new(() => ConfigurationService.Get<Properties>()!, row => new ConfigurationProperty(row));
+        new(() => ConfigurationService.Get<Properties>(), row => new ConfigurationProperty(row));
 
     private OrderedDictionary<string, IProductPropertyValue>? productCosts;
     private IProperty? amountProperty;
@@ -34,7 +34,7 @@ public sealed class ConfigurationWyxDataModelEntityProvider : IWyxDataModelEntit
             CheckConfigurationPlugin();
             if (productCosts is not null) return productCosts.Values;
             productCosts = [];
-            foreach (var row in ConfigurationService.Get<ProductsCosts>()!.Values) productCosts[row.CostName] = Wrap(row);
+            foreach (var row in ConfigurationService.Get<ProductsCosts>().Values) productCosts[row.CostName] = Wrap(row);
             return productCosts.Values;
         }
     }
@@ -43,7 +43,7 @@ public sealed class ConfigurationWyxDataModelEntityProvider : IWyxDataModelEntit
     {
         CheckConfigurationPlugin();
         if (productCosts is not null) return productCosts.GetValueOrDefault(costName);
-        return ConfigurationService.Get<ProductsCosts>()!.Values.FirstOrDefault(c => c.CostName == costName) is { } row ? Wrap(row) : null;
+        return ConfigurationService.Get<ProductsCosts>().Values.FirstOrDefault(c => c.CostName == costName) is { } row ? Wrap(row) : null;
     }
 
     public IProduct? GetProduct(string name) => Ready(products).Find(name);

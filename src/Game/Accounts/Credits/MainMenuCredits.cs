@@ -18,7 +18,7 @@ public sealed class MainMenuCredits
     private static OrderedDictionary<string, List<string>> GetCredits()
     {
         var credits = new OrderedDictionary<string, List<string>>();
-        foreach (var credit in ConfigurationService.Get<Credits>()!.Values)
+        foreach (var credit in ConfigurationService.Get<Credits>().Values)
         {
             if (!credits.TryGetValue(credit.Section, out var names)) credits[credit.Section] = names = [];
             names.Add(credit.Name);

@@ -43,7 +43,7 @@ public sealed class RandomTrophyPointFieldGenerator : IBotProfileFieldGenerator
         var state = await GameInstaller.ResolveDependency<TrophyRoadManager>().GetTrophyRoadStateAsync(source);
         if (source.IsCancellationRequested || state is null) return 0;
         var points = (int)state.Points;
-        if (!ConfigurationService.Get<BotTierSettings>()!.TryGetValue(state.CurrentTier, out var settings)) return points;
+        if (!ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings)) return points;
         return points + Random.Shared.Next(-Math.Min(points, settings.BotTrophyChange), settings.BotTrophyChange);
     }
 }
@@ -66,7 +66,7 @@ public sealed class RandomConfigurableProfileFieldSelector : IBotProfileFieldGen
 
     public static BotProfile GetBotProfile()
     {
-        var bots = ConfigurationService.Get<BotProfiles>()!;
+        var bots = ConfigurationService.Get<BotProfiles>();
         var id = Random.Shared.Next(bots.Count);
         if (id == previousBotId) id = (id + 1) % bots.Count;
         previousBotId = id;

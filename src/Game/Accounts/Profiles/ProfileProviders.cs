@@ -34,7 +34,7 @@ public sealed class LocalProfileProvider(UserProfileManager local) : IProfilePro
 
     private float GetProgressionInLevel()
     {
-        var row = ConfigurationService.Get<LevelProgression>()!.Values.FirstOrDefault(r => (ulong)r.Level == GetLocalUserLevel());
+        var row = ConfigurationService.Get<LevelProgression>().Values.FirstOrDefault(r => (ulong)r.Level == GetLocalUserLevel());
         return row is null || row.RequiredXp == 0 ? 0 : (float)GetLocalUserXp() / row.RequiredXp;
     }
 }

@@ -37,7 +37,7 @@ public sealed class SoccerRandomBotProfileGenerator : IRandomBotProfileGenerator
         var state = await trophyRoadManager.GetTrophyRoadStateAsync(source);
         // Without the road's state there is no tier to look up: a bot of the table is always right.
         return state is not null
-            && ConfigurationService.Get<BotTierSettings>()!.TryGetValue(state.CurrentTier, out var settings)
+            && ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings)
             && settings.GuestBotChance > Random.Shared.Next(0, 100);
     }
 }

@@ -51,7 +51,7 @@ public sealed class FoundationLocalization<TLanguageEntity, TLanguagesTable> : I
 
     public static string AddRegionCode(string language) => $"{language}_{LocalizationUtils.GetSystemLanguageComponents().RegionCode}";
 
-    private static TLanguagesTable Table => ConfigurationService.Get<TLanguagesTable>()!;
+    private static TLanguagesTable Table => ConfigurationService.Get<TLanguagesTable>();
 
     private async Task OnContentDownload(ContentDownloadEvent download)
     {

@@ -36,7 +36,7 @@ public sealed class VersionValidator
         else if (result == UpgradeType.Soft) await TryToShowSoftUpgradePopup();
     }
 
-    private static MinClientVersions Versions => ConfigurationService.Get<MinClientVersions>()!;
+    private static MinClientVersions Versions => ConfigurationService.Get<MinClientVersions>();
 
     // Queued: the game goes no further without it, whatever other popup is open.
     private static Task ShowForceUpgradePopup() => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(

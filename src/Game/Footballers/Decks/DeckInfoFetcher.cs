@@ -33,7 +33,7 @@ public sealed class DeckInfoFetcher(DeckNetwork deckNetwork, DeckCollection deck
 
     private DeckGetInfoResult AddNewDeckToTheUser(int deckId)
     {
-        var deck = StartDecks.Create(ConfigurationService.Get<StartDeck>()!);
+        var deck = StartDecks.Create(ConfigurationService.Get<StartDeck>());
         deckCollection.OverrideDeck(deckId, deck.GetFootballers(), deck.GetGoalKeeper());
         return DeckGetInfoResult.CreateSaveOnServer(deckCollection.GetDeck(deckId).Deck!);
     }

@@ -39,10 +39,10 @@ public abstract class Footballer : DataAsset
 
     private string NextUpgrade => GetTransactionID(GetFootballerInfoEntity().ProductId, GetNextLevelFromWallet());
 
-    public FootballerInfoEntity GetFootballerInfoEntity() => ConfigurationService.Get<FootballerInfo>()![Id];
+    public FootballerInfoEntity GetFootballerInfoEntity() => ConfigurationService.Get<FootballerInfo>()[Id];
 
     public FootballerStat? GetFootballerStat(int level) =>
-        ConfigurationService.Get<FootballerStats>()!.GetValueOrDefault(new FootballerStats.Key(Id, level));
+        ConfigurationService.Get<FootballerStats>().GetValueOrDefault(new FootballerStats.Key(Id, level));
 
     public FootballerStat? GetLocalFootballerStat() => GetFootballerStat(GetLevelFromWallet());
 
@@ -51,7 +51,7 @@ public abstract class Footballer : DataAsset
     public int GetNextLevelFromWallet() => Math.Min(GetLevelFromWallet() + 1, GetFootballerMaxUpgradeLevel());
 
     public bool IsOwned() => (int)WyxHelper.GetProductPropertyValueInWallet(
-        ProductName, ConfigurationService.Get<ProductsExtension>()![ProductName].UnlockedProperty ?? "") > 0;
+        ProductName, ConfigurationService.Get<ProductsExtension>()[ProductName].UnlockedProperty ?? "") > 0;
 
     public bool IsUpgradeAvailable() =>
         WyxHelper.GetProductAmountInWallet(Coin) >= Cost && HasEnoughCardsToUpgrade() && !IsAtMaxLevel && CurrentCardAmount != 0;
@@ -62,7 +62,7 @@ public abstract class Footballer : DataAsset
     public CardRarity GetRarity() => CardsUtils.StringToCardRarity[GetFootballerInfoEntity().Rarity];
 
     internal int GetFootballerMaxUpgradeLevel() =>
-        ConfigurationService.Get<FootballersMaxUpgradeLevels>()![GetFootballerInfoEntity().ProductId].MaxUpgradeLevel;
+        ConfigurationService.Get<FootballersMaxUpgradeLevels>()[GetFootballerInfoEntity().ProductId].MaxUpgradeLevel;
 
     internal bool HasEnoughCardsToUpgrade() => CurrentCardAmount >= RequiredCardAmount;
 

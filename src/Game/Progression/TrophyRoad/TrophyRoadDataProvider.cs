@@ -14,16 +14,16 @@ public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
 
     public List<ITrophyRoadMilestone> GetMilestonesDataFromConfig(uint points, IReadOnlyCollection<uint> claimableRewards) =>
     [
-        .. ConfigurationService.Get<TrophyRoadMilestones>()!.Values.Select(row => row.Type == StadiumType
+        .. ConfigurationService.Get<TrophyRoadMilestones>().Values.Select(row => row.Type == StadiumType
             ? CreateStadiumMilestone(row, points)
             : CreateRewardMilestone(row, points, claimableRewards)),
     ];
 
     private static ITrophyRoadMilestone CreateStadiumMilestone(TrophyRoadMilestone row, uint points)
     {
-        var look = ConfigurationService.Get<TrophyRoadTierCustomization>()![row.Tier];
-        var tier = ConfigurationService.Get<TierInfo>()![row.Tier];
-        var formation = ConfigurationService.Get<Formations>()![tier.FormationId];
+        var look = ConfigurationService.Get<TrophyRoadTierCustomization>()[row.Tier];
+        var tier = ConfigurationService.Get<TierInfo>()[row.Tier];
+        var formation = ConfigurationService.Get<Formations>()[tier.FormationId];
         return new TrophyRoadStadiumMilestone
         {
             Id = (uint)row.Id,
@@ -44,14 +44,14 @@ public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
 
     private static List<string> GetFootballersForTier(string tier)
     {
-        var products = ConfigurationService.Get<ProductsExtension>()!;
-        return [.. ConfigurationService.Get<GachaItemLootGroups>()!.Values
+        var products = ConfigurationService.Get<ProductsExtension>();
+        return [.. ConfigurationService.Get<GachaItemLootGroups>().Values
             .Where(group => group.Id == tier && !products[group.ProductName].Premium).Select(group => group.ProductName)];
     }
 
     private static ITrophyRoadMilestone CreateRewardMilestone(TrophyRoadMilestone row, uint points, IReadOnlyCollection<uint> claimableRewards)
     {
-        var look = ConfigurationService.Get<TrophyRoadTierCustomization>()![row.Tier];
+        var look = ConfigurationService.Get<TrophyRoadTierCustomization>()[row.Tier];
         var reward = DescribeReward(row.RewardTransaction ?? "");
         return new TrophyRoadRewardMilestone
         {
@@ -78,10 +78,10 @@ public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
         var bundle = WyxHelper.GetTransaction(transactionName)?.Bundle
             ?? throw new InvalidOperationException($"Trophy road: there is no transaction \"{transactionName}\".");
         if (bundle.Name == BootsBundle)
-            return ("boots", "currency", TrailingNumber(transactionName), ConfigurationService.Get<BundlesExtension>()![BootsBundle].AssetKey);
+            return ("boots", "currency", TrailingNumber(transactionName), ConfigurationService.Get<BundlesExtension>()[BootsBundle].AssetKey);
         var first = bundle.ProductPropertyValues.GetValues().First();
         // Packs and footballers have pictures of their own.
-        var picture = ConfigurationService.Get<ProductsExtension>()!.GetValueOrDefault(first.Product.Name)?.AssetKey ?? "";
+        var picture = ConfigurationService.Get<ProductsExtension>().GetValueOrDefault(first.Product.Name)?.AssetKey ?? "";
         return (first.Product.Name, first.Product.Type ?? "", first.Value, picture);
     }
 
