@@ -8,41 +8,58 @@ public sealed class FieldPowers
 {
     private const string Penalty = "Penalty";
 
-    private readonly MaxAttackPower maxAttack;
-    private readonly MaxDefendPower maxDefend;
+    private readonly FootballerMergeEntity merge;
     private readonly FootballerDebuffEntity debuff;
+    private int stars;
 
     public FieldPowers(FootballerStat stats, int stars, FootballerMergeEntity merge, FootballerDebuffEntity debuff, GameSetting settings)
     {
-        this.debuff = debuff;
-        maxAttack = new MaxAttackPower(stats.Attack, settings);
-        maxDefend = new MaxDefendPower(stats.Defense, settings);
+        (this.merge, this.debuff) = (merge, debuff);
+        MaxAttack = new MaxAttackPower(stats.Attack, settings);
+        MaxDefend = new MaxDefendPower(stats.Defense, settings);
         Shoot = new ShootPower(stats.Shoot);
         Attack = new AttackPower(stats.Attack, settings);
         Defend = new DefendPower(stats.Defense, settings);
-        for (var star = 1; star <= stars; star++)
-        {
-            AddStar(maxAttack, merge.Attack, star);
-            AddStar(maxDefend, merge.Defense, star);
-            AddStar(Shoot, merge.Shoot, star);
-        }
-        Refill();
+        SetStars(stars);
     }
 
+    public MaxAttackPower MaxAttack { get; }
+    public MaxDefendPower MaxDefend { get; }
     public ShootPower Shoot { get; }
     public AttackPower Attack { get; }
     public DefendPower Defend { get; }
 
+    /// <summary>Each star multiplies what the former ones have made. What was spent is there again.</summary>
+    public void SetStars(int count)
+    {
+        while (stars < count)
+        {
+            stars++;
+            AddStar(MaxAttack, merge.Attack);
+            AddStar(MaxDefend, merge.Defense);
+            AddStar(Shoot, merge.Shoot);
+        }
+        for (; stars > count; stars--)
+            foreach (var stat in (ReadOnlySpan<Stat>)[MaxAttack, MaxDefend, Shoot]) stat.RemoveModifiersBySource(SourceOf(stars));
+        Refill();
+    }
+
     public void StandOn(bool ownLine)
     {
-        maxAttack.RemoveModifiersBySource(Penalty);
-        maxDefend.RemoveModifiersBySource(Penalty);
+        MaxAttack.RemoveModifiersBySource(Penalty);
+        MaxDefend.RemoveModifiersBySource(Penalty);
         if (!ownLine)
         {
-            maxAttack.AddModifier(new StatModifier(-(1 - debuff.Attack), ModifierType.AdditivePercentage, Penalty));
-            maxDefend.AddModifier(new StatModifier(-(1 - debuff.Defense), ModifierType.AdditivePercentage, Penalty));
+            MaxAttack.AddModifier(new StatModifier(-(1 - debuff.Attack), ModifierType.AdditivePercentage, Penalty));
+            MaxDefend.AddModifier(new StatModifier(-(1 - debuff.Defense), ModifierType.AdditivePercentage, Penalty));
         }
         Refill();
+    }
+
+    public void Refill()
+    {
+        Attack.ResetTo(MaxAttack);
+        Defend.ResetTo(MaxDefend);
     }
 
     /// <summary>A duel: both powers are read first, then each loses the other.</summary>
@@ -53,12 +70,8 @@ public sealed class FieldPowers
         challenger.Defend.CurrentValue = defend - (int)attack;
     }
 
-    private static void AddStar(Stat stat, float factor, int star) =>
-        stat.AddModifier(new StatModifier(factor - 1, ModifierType.MultiplicativePercentage, $"star{star}"));
+    private void AddStar(Stat stat, float factor) =>
+        stat.AddModifier(new StatModifier(factor - 1, ModifierType.MultiplicativePercentage, SourceOf(stars)));
 
-    private void Refill()
-    {
-        Attack.ResetTo(maxAttack);
-        Defend.ResetTo(maxDefend);
-    }
+    private static string SourceOf(int star) => $"star{star}";
 }

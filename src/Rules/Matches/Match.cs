@@ -101,8 +101,7 @@ public sealed class Match
         return Refusal.None;
     }
 
-    public int RefundOf(Placed placed) =>
-        Math.Max((placed.Stars + 1) * Data.Footballers[placed.FootballerId].EnergyCost - Data.Settings.SellEnergyPenalty, Data.Settings.SellMinEnergy);
+    public int RefundOf(Placed placed) => Data.Settings.RefundOf(placed.Stars, Data.Footballers[placed.FootballerId].EnergyCost);
 
     /// <summary>Deals a new hand.</summary>
     public Refusal Reroll(MatchPlayer player)

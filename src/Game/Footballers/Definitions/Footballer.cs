@@ -44,6 +44,9 @@ public abstract class Footballer : DataAsset
     public FootballerStat? GetFootballerStat(int level) =>
         ConfigurationService.Get<FootballerStats>().GetValueOrDefault(new FootballerStats.Key(Id, level));
 
+    internal FootballerStat RequireFootballerStat(int level) =>
+        GetFootballerStat(level) ?? throw new InvalidOperationException($"FootballerStats has no level {level} of footballer {Id}.");
+
     public FootballerStat? GetLocalFootballerStat() => GetFootballerStat(GetLevelFromWallet());
 
     public int GetLevelFromWallet() => Math.Max(1, (int)WyxHelper.GetProductPropertyValueInWallet(ProductName, LevelProperty));

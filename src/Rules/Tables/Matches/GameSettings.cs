@@ -38,6 +38,9 @@ public sealed class GameSetting
     public int SellEnergyPenalty => sell_energy_penalty;
     public int SellMinEnergy => sell_min_energy;
 
+    /// <summary>The energy that a sold footballer gives back.</summary>
+    public int RefundOf(int stars, int energyCost) => Math.Max((stars + 1) * energyCost - sell_energy_penalty, sell_min_energy);
+
     public void OverrideConfig(IReadOnlyDictionary<string, int> settings)
     {
         max_conflict_count = settings[LevelEditorGameSettingsConfig.MaxConflictCountName];

@@ -1,0 +1,3 @@
+namespace Game.Footballers;
+
+public sealed class GoalkeeperCardView : BaseFootballerCardView;
