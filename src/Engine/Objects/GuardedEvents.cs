@@ -28,6 +28,12 @@ public static class GuardedEvents
         foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(first, second), sender);
     }
 
+    /// <summary>For events with a delegate type of their own.</summary>
+    public static void RaiseGuarded<THandler>(this THandler? handlers, object sender, Action<THandler> raise) where THandler : Delegate
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => raise(handler), sender);
+    }
+
     private static void Guard(Action raise, object sender)
     {
         try

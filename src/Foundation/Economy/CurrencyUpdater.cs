@@ -23,6 +23,9 @@ public abstract class CurrencyUpdater : Component
 
     protected abstract string ProductId { get; }
 
+    /// <summary>The moment has come: every counter shows what its product's latest change made of it.</summary>
+    public static void Announce() => EventDispatcher.GlobalInstance.Publish(CurrencyUpdateEventId);
+
     public abstract void OnClick();
 
     protected override void OnCreated() => Wallet.Implementation.OnChanged += OnWalletChanged;
@@ -70,7 +73,7 @@ public abstract class CurrencyUpdater : Component
     protected abstract void OnCurrencyUpdateEnded();
 
     private void OnWalletChanged(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes) =>
-        AmountChange = changes.GetValues().FirstOrDefault(change => change.Product.Name == ProductId);
+        AmountChange = changes.GetValues().FirstOrDefault(change => change.Product.Name == ProductId) ?? AmountChange;
 
     private IEnumerator UpdateCurrency(long toValue)
     {

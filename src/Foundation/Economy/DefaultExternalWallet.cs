@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Foundation.Economy;
 
 public sealed class DefaultExternalWallet(IWyxDataModelEntityProvider? entityProvider) : IExternalWallet
@@ -76,7 +78,7 @@ public sealed class DefaultExternalWallet(IWyxDataModelEntityProvider? entityPro
     private IProductPropertyContainer<IProductPropertyValueChange>? Publish(DefaultProductPropertyContainer<IProductPropertyValueChange> changes)
     {
         if (changes.Products.Count == 0) return null;
-        OnChanged?.Invoke(this, changes);
+        OnChanged.RaiseGuarded(this, handler => handler(this, changes));
         return changes;
     }
 }

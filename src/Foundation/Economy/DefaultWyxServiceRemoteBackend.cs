@@ -4,14 +4,11 @@ using Wyx.Proto;
 
 namespace Foundation.Economy;
 
-public sealed class DefaultWyxServiceRemoteBackend(IWyxDataModelEntityProvider? entityProvider, IExternalWallet? wallet) : IWyxServiceRemoteBackend
+public sealed partial class DefaultWyxServiceRemoteBackend(
+    IWyxDataModelEntityProvider? entityProvider, IExternalWallet? wallet,
+    IConditionExpressionSolver? conditionExpressionSolver, IBundleExpressionSolver? bundleExpressionSolver) : IWyxServiceRemoteBackend
 {
     private readonly Dictionary<string, uint> transactionTimesClaimed = [];
-
-    public Func<byte[], string?, ulong>? SendMessageCallback { get; set; }
-
-    public bool HasTransactionReachedLimit(ITransaction transaction) =>
-        transaction.ClaimsLimit is { } limit && transactionTimesClaimed.TryGetValue(transaction.Name, out var claimed) && claimed >= (long)limit;
 
     public WyxUpdate? ReceiveMessage(ulong messageId, byte[] messageData, string? context)
     {
@@ -19,10 +16,8 @@ public sealed class DefaultWyxServiceRemoteBackend(IWyxDataModelEntityProvider? 
         var associated = context is null ? null : new AssociatedData(context, null);
         return message.ForCase switch
         {
-            FromServer.ForOneofCase.SoftPurchaseRes => ReceivePurchase(
-                message.SoftPurchaseRes.SoftPurchaseId, GetError(message.SoftPurchaseRes.Result), message.SoftPurchaseRes.WalletUpdate, associated),
-            FromServer.ForOneofCase.InappPurchaseRes => ReceivePurchase(
-                message.InappPurchaseRes.InappPurchaseId, GetError(message.InappPurchaseRes.Result), message.InappPurchaseRes.WalletUpdate, associated),
+            FromServer.ForOneofCase.SoftPurchaseRes => ReceiveSoftPurchase(messageId, message.SoftPurchaseRes, associated),
+            FromServer.ForOneofCase.InappPurchaseRes => ReceiveInAppPurchase(messageId, message.InappPurchaseRes, associated),
             FromServer.ForOneofCase.Wallet => ReceiveWallet(message.Wallet, associated),
             FromServer.ForOneofCase.WalletUpdate => new WyxUpdate(
                 null, associated, ApplyWalletChanges(message.WalletUpdate.WalletProductChanges), GetContextData(message.WalletUpdate.Context)),
@@ -32,14 +27,13 @@ public sealed class DefaultWyxServiceRemoteBackend(IWyxDataModelEntityProvider? 
     }
 
     /// <param name="error">Null when the purchase succeeded. The wallet takes its changes in any case.</param>
-    private WyxUpdate ReceivePurchase(string transactionName, ITransactionError? error, WalletUpdate? update, AssociatedData? associated)
+    private WyxUpdate ReceivePurchase(ITransaction? transaction, ITransactionError? error, WalletUpdate? update, AssociatedData? associated)
     {
         var changes = ApplyWalletChanges(update?.WalletProductChanges ?? []);
-        var transaction = entityProvider?.GetTransaction(transactionName);
         if (error is not null) return new WyxUpdate(new TransactionResult(transaction, false, error), associated);
 
         if (transaction?.ClaimsLimit is not null)
-            transactionTimesClaimed[transactionName] = transactionTimesClaimed.GetValueOrDefault(transactionName) + 1;
+            transactionTimesClaimed[transaction.Name] = transactionTimesClaimed.GetValueOrDefault(transaction.Name) + 1;
         return new WyxUpdate(new TransactionResult(transaction, true), associated, changes, GetContextData(update?.Context ?? []));
     }
 
@@ -74,23 +68,6 @@ public sealed class DefaultWyxServiceRemoteBackend(IWyxDataModelEntityProvider? 
         entityProvider?.GetProduct(productId) is { } product && entityProvider.GetProperty(propertyId) is { } property
             ? new DefaultProductPropertyValue(product, property, unchecked((long)value))
             : null;
-
-    private static SoftPurchaseTransactionError? GetError(SoftPurchaseResponse.Types.result_enum result) => result switch
-    {
-        SoftPurchaseResponse.Types.result_enum.Ok => null,
-        SoftPurchaseResponse.Types.result_enum.UnknownId => new(SoftPurchaseTransactionErrorType.UnknownTransaction),
-        SoftPurchaseResponse.Types.result_enum.InsufficientFunds => new(SoftPurchaseTransactionErrorType.InsufficientFunds),
-        _ => new(),
-    };
-
-    private static InAppPurchaseTransactionError? GetError(InappPurchaseResponse.Types.result_enum result) => result switch
-    {
-        InappPurchaseResponse.Types.result_enum.Ok => null,
-        InappPurchaseResponse.Types.result_enum.UnknownId => new(InAppPurchaseTransactionErrorType.UnknownTransaction),
-        InappPurchaseResponse.Types.result_enum.InvalidReceipt => new(InAppPurchaseTransactionErrorType.InvalidReceipt),
-        InappPurchaseResponse.Types.result_enum.TryAgainLater => new(InAppPurchaseTransactionErrorType.RetryLater),
-        _ => new(),
-    };
 
     private static IReadOnlyCollection<byte[]>? GetContextData(IReadOnlyCollection<Any> context) =>
         context.Count == 0 ? null : [.. context.Select(any => any.ToByteArray())];

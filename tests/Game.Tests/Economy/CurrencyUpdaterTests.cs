@@ -63,16 +63,18 @@ public sealed class CurrencyUpdaterTests : ConfigStage
     }
 
     [Fact]
-    public void AnotherProductsChangeDropsTheWaitingOneUntilTheCounterIsShownAgain()
+    public void AnotherProductsChangeDropsNothingAndACounterThatIsShownAgainReadsTheWallet()
     {
         Hold("coin", 50);
         Hold("cash", 5);
-        Announce(seconds: 0.2);
-        Assert.Equal([100], counter.Shown);
+        Announce(seconds: 1.1);
+        Assert.Equal(50, counter.Shown[^1]);
+        Assert.Equal(["down", "end"], counter.Heard);
 
+        Hold("coin", 70);
         counter.Owner.SetActive(false);
         counter.Owner.SetActive(true);
-        Assert.Equal([100, 50], counter.Shown);
-        Assert.Empty(counter.Heard);
+        Assert.Equal(70, counter.Shown[^1]);
+        Assert.Equal(2, counter.Heard.Count);
     }
 }

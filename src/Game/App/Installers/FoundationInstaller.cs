@@ -6,6 +6,7 @@ using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Ui;
 using Rules.Configuration;
+using Rules.Expressions;
 
 namespace Game.App;
 
@@ -69,8 +70,14 @@ public abstract class FoundationInstaller<TUILayerEnum, TUIGroupEnum, TGameUIMan
         Container.Bind<IWyxDataModelEntityProvider>().To<ConfigurationWyxDataModelEntityProvider>().AsSingle();
         Container.Bind<IWallet>().FromResolve<IExternalWallet>();
         Container.Bind<IExternalWallet>().To<DefaultExternalWallet>().AsSingle();
+        Container.Bind<IBundleDictionaryHandler>().To<DefaultBundleDictionaryHandler>().AsSingle();
+        Container.Bind<IWyxFunctionsHandler>().To<DefaultWyxFunctionsHandler>().AsSingle();
+        Container.Bind<IExpressionSolver>().To<DefaultExpressionSolver>().AsSingle();
+        Container.Bind<IConditionExpressionSolver>().To<DefaultConditionExpressionSolver>().AsSingle();
+        Container.Bind<IBundleExpressionSolver>().To<DefaultBundleExpressionSolver>().AsSingle();
         Container.Bind<IWyxServiceBackend>().FromResolve<IWyxServiceRemoteBackend>();
         Container.Bind<IWyxServiceRemoteBackend>().To<DefaultWyxServiceRemoteBackend>().AsSingle();
+        Container.Bind<IWyxService>().To<DefaultWyxService>().AsSingle();
     }
 
     private void BindZoAssetCatalogTypes() => Container.Bind<ZoAssetCatalogProjectSpecificSettings>().FromInstance(

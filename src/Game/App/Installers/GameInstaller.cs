@@ -55,6 +55,8 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<IRandomBotProfileGenerator>().To<SoccerRandomBotProfileGenerator>().AsTransient().WhenInjectedInto<ProfileManager>();
         InstallTrophyRoad();
         InstallWyxViewContainer();
+        Container.Bind<DefaultWalletUpdateActionsDelegate>().AsSingle();
+        Container.Bind<PendingPurchaseWyxUpdateHandler>().AsSingle().NonLazy();
         Container.Bind<WalletHistoryManager>().AsSingle().NonLazy();
         InstallTrackers();
         mainContainer = Container;

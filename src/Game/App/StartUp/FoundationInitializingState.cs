@@ -4,14 +4,15 @@ using Foundation.Config;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
+using Game.Session;
 using Google.Protobuf;
 
 namespace Game.App;
 
 /// <summary>The first state: prepares everything that must exist before a screen: content, tables, language, and the wallet's way to the server.</summary>
 public sealed class FoundationInitializingState<TNextState>(
-    ZoStatesManager statesManager, ZoAssetCatalogManager zoAssetCatalogManager, DravikComm dravikComm, IUserService userService,
-    IWyxDataModelEntityProvider wyxDataModelEntityProvider, IWallet wallet, IWyxServiceBackend wyxServiceBackend,
+    ZoStatesManager statesManager, ZoAssetCatalogManager zoAssetCatalogManager, DravikComm dravikComm, GameNetworkManager networkManager, IUserService userService,
+    IWyxDataModelEntityProvider wyxDataModelEntityProvider, IWallet wallet, IWyxService wyxService, IWyxServiceBackend wyxServiceBackend,
     IFoundationCustomizer customizer, IFoundationLocalization localization) : ZoState(statesManager)
     where TNextState : ZoState
 {
@@ -26,6 +27,7 @@ public sealed class FoundationInitializingState<TNextState>(
         UserService.Implementation = userService;
         WyxDataModelEntityProvider.Implementation = wyxDataModelEntityProvider;
         Wallet.Implementation = wallet;
+        WyxService.Implementation = wyxService;
         if (wyxServiceBackend is IWyxServiceRemoteBackend backend) ConnectWallet(backend);
         StatesManager.TransitionTo<TNextState>();
     }
@@ -49,6 +51,8 @@ public sealed class FoundationInitializingState<TNextState>(
         dravikComm.AddMessageListener<CreateSessionResponse>((message, id) => Receive(message, message.WyxOpaqueData, id));
         backend.SendMessageCallback = (bytes, context) =>
             dravikComm.SendMessage(new WYX { WyxOpaqueData = ByteString.CopyFrom(bytes) }, context).AssignedId;
+        // Not at once: answers that came before the end still stand in the queue.
+        networkManager.OnCommClosed += _ => EngineThreadDispatcher.Invoke(backend.AbandonRequests, false);
 
         void Receive(IMessage message, ByteString wyxOpaqueData, ulong id)
         {

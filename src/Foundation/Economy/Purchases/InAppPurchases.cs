@@ -1,0 +1,31 @@
+namespace Foundation.Economy;
+
+/// <summary>Proves to the server that a store was paid.</summary>
+public interface Receipt;
+
+/// <param name="Data">As the store has written it: the signature covers every byte.</param>
+public sealed record GooglePlayReceipt(string Data, string Signature) : Receipt;
+
+public sealed record AppleReceipt(byte[] Data) : Receipt;
+
+public static class InAppPurchases
+{
+    /// <summary>What a store reports of a purchase.</summary>
+    public class Transaction(
+        string productId, string transactionId, bool isRestore, DateTime? purchaseDate, DateTime? subscriptionExpirationDate,
+        Receipt? receipt, string? userData)
+    {
+        public string ProductId { get; } = productId;
+        public string TransactionId { get; } = transactionId;
+
+        /// <summary>Bought earlier, perhaps on another device.</summary>
+        public bool IsRestore { get; } = isRestore;
+
+        public Receipt? Receipt { get; } = receipt;
+        public DateTime? PurchaseDate { get; } = purchaseDate;
+        public DateTime? SubscriptionExpirationDate { get; } = subscriptionExpirationDate;
+
+        /// <summary>What was handed to the store with the purchase.</summary>
+        public string? UserData { get; set; } = userData;
+    }
+}
