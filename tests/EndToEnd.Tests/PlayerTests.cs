@@ -52,9 +52,9 @@ public sealed class PlayerTests : IDisposable
         Expect<LoginWindow>("login");
         Click("guest");
         Expect<MainMenuWindow>("home");
-        Click("club");
+        Click("Club");
         Expect<ClubsWindow>("clubs");
-        Click("events", held: 0);
+        Click("Event", held: 0);
         Expect<EventsWindow>("events");
         screen.PressKey(Title, "Escape");
         Expect<MainMenuWindow>("home again");

@@ -32,9 +32,7 @@ public sealed class MainMenuSubStateMachineInstaller : BaseSubStateMachineInstal
     protected override void RegisterStates(ZoStatesManagerSetup setup)
     {
         const ZoStatesCachingMode discard = ZoStatesCachingMode.DiscardInstanceAfterExit;
-        setup.RegisterState<MainMenuInitialSubState>(true, discard);
-        setup.RegisterState<MainMenuClubsSubState>(false, discard);
-        setup.RegisterState<MainMenuEventsSubState>(false, discard);
+        foreach (var tab in MainMenuTabs.Rows) tab.Register(setup);
         setup.RegisterState<MainMenuCleanSubState>(false, discard);
     }
 }

@@ -6,25 +6,13 @@ namespace Game.App;
 /// <summary>The tabs.</summary>
 public sealed class MainMenuFooterWindow : UIFoundationComponent
 {
-    [Serialized] private Button shopButton = null!;
-    [Serialized] private Button deckButton = null!;
-    [Serialized] private Button mainMenuButton = null!;
-    [Serialized] private Button clubsButton = null!;
-    [Serialized] private Button eventsButton = null!;
-
     private MainMenuUITransitionData mainMenuUITransitionData = null!;
 
-    public Button GetDeckButton => deckButton;
+    public Button GetDeckButton => GetButton(MainMenuTabs.Deck);
 
-    public Button GetMainMenuButton => mainMenuButton;
+    public Button GetMainMenuButton => GetButton(MainMenuTabs.Home);
 
-    /// <summary>The tabs that have a screen.</summary>
-    private (Button Button, Type Tab, Action? Open)[] Tabs =>
-    [
-        (mainMenuButton, typeof(MainMenuInitialSubState), mainMenuUITransitionData.OnMainMenuCallback),
-        (clubsButton, typeof(MainMenuClubsSubState), mainMenuUITransitionData.OnClubsCallback),
-        (eventsButton, typeof(MainMenuEventsSubState), mainMenuUITransitionData.OnEventsCallback),
-    ];
+    private IEnumerable<FooterTab> Buttons => Owner.GetComponentsInChildren<FooterTab>();
 
     /// <summary>In front of the tabs' windows, which enter its layer later: the chosen tab rises above the footer's edge.</summary>
     public override void SetDrawOrder(int position) => base.SetDrawOrder(position + 50);
@@ -32,13 +20,11 @@ public sealed class MainMenuFooterWindow : UIFoundationComponent
     public Task SetupAsync(MainMenuUITransitionData data)
     {
         mainMenuUITransitionData = data;
-        foreach (var (button, tab, open) in Tabs)
+        foreach (var button in Buttons)
         {
-            button.Clicked += () =>
-            {
-                PlayAnimation(tab);
-                open?.Invoke();
-            };
+            var tab = MainMenuTabs.Find(button.Owner.Name);
+            button.Button.Interactable = tab is not null;
+            if (tab is not null) button.Button.Clicked += () => Open(tab);
         }
         PlayAnimation(data.MainMenuSubStateType);
         return Task.CompletedTask;
@@ -47,14 +33,24 @@ public sealed class MainMenuFooterWindow : UIFoundationComponent
     /// <summary>Highlights a tab.</summary>
     public void PlayAnimation(Type? tab)
     {
-        foreach (var (button, own, _) in Tabs) button.GetComponent<FooterTab>()!.IsChosen = own == tab;
+        foreach (var button in Buttons) button.IsChosen = tab is not null && MainMenuTabs.Find(button.Owner.Name)?.State == tab;
     }
 
     public void PlayMainMenuAnimation() => PlayAnimation(typeof(MainMenuInitialSubState));
 
+    public void PlayShopAnimation() => PlayAnimation(MainMenuTabs.Find(MainMenuTabs.Shop)?.State);
+
     public override Task OnUIExit(bool fromTopOfStack)
     {
-        foreach (var button in (Button[])[shopButton, deckButton, mainMenuButton, clubsButton, eventsButton]) button.RemoveAllListeners();
+        foreach (var button in Buttons) button.Button.RemoveAllListeners();
         return base.OnUIExit(fromTopOfStack);
     }
+
+    private void Open(MainMenuTab tab)
+    {
+        PlayAnimation(tab.State);
+        tab.Callback(mainMenuUITransitionData);
+    }
+
+    private Button GetButton(string tab) => Buttons.First(button => button.Owner.Name == tab).Button;
 }

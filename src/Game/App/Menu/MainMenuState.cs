@@ -7,6 +7,7 @@ using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.Footballers;
 using Game.Session;
+using Game.Shop;
 
 namespace Game.App;
 
@@ -32,8 +33,9 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
         AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying(1.0f, 0.0f);
         await ZoSceneManager.Instance.LoadScene(nameof(Scenes.MainMenu));
 
-        var transitions = new MainMenuUITransitionData(null, null, OnMainMenu, OnClubs, OnEvents);
-        hudWindowsController = new MainMenuHUDWindowsController(profileManager, OnSettings, gotoShopCallback: null, transitions, CancellationToken.None);
+        var transitions = new MainMenuUITransitionData(OnShop, OnDeck, OnMainMenu, OnClubs, OnEvents);
+        hudWindowsController = new MainMenuHUDWindowsController(
+            profileManager, OnSettings, MainMenuTabs.Find(MainMenuTabs.Shop) is null ? null : GotoShop, transitions, CancellationToken.None);
         MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
         MainMenuStatesManager.Initialize(hudWindowsController);
         await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
@@ -67,11 +69,21 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
         OnMainMenu();
     }
 
-    public void OnMainMenu() => TryTransitionSubState<MainMenuInitialSubState>((state, animation) => state.Initialize(animation));
+    public void GotoShop(DisplayType? redirectDisplayType)
+    {
+        hudWindowsController.FooterWindow?.PlayShopAnimation();
+        OnShop(redirectDisplayType);
+    }
 
-    public void OnClubs() => TryTransitionSubState<MainMenuClubsSubState>((state, animation) => state.Initialize(animation));
+    public void OnShop(DisplayType? redirectDisplayType) => TryTransitionSubState(MainMenuTabs.Shop, redirectDisplayType);
 
-    public void OnEvents() => TryTransitionSubState<MainMenuEventsSubState>((state, animation) => state.Initialize(animation));
+    public void OnDeck() => TryTransitionSubState(MainMenuTabs.Deck);
+
+    public void OnMainMenu() => TryTransitionSubState(MainMenuTabs.Home);
+
+    public void OnClubs() => TryTransitionSubState(MainMenuTabs.Club);
+
+    public void OnEvents() => TryTransitionSubState(MainMenuTabs.Events);
 
     public void OnSettings() => mainMenuSettings.Open(loginManager.IsAppleSupported(), loginManager.IsLoggedFacebook(), loginManager.IsLoggedApple());
 
@@ -90,14 +102,15 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
         await ZoSceneManager.Instance.UnloadScene(nameof(Scenes.MainMenu));
     }
 
-    private void TryTransitionSubState<T>(Action<T, int> initialize) where T : ZoState
+    private void TryTransitionSubState(string name, DisplayType? section = null)
     {
-        var animation = MainMenuUITransitionController.GetAppropriateUIEnterAnimationHash(activeSubState, typeof(T));
+        if (MainMenuTabs.Find(name) is not { } tab) return;
+        var animation = MainMenuUITransitionController.GetAppropriateUIEnterAnimationHash(activeSubState, tab.State);
         if (animation == 0) return;
-        MainMenuStatesManager.TransitionTo<T>(state =>
+        MainMenuStatesManager.TransitionTo(tab.State, state =>
         {
-            activeSubState = typeof(T);
-            initialize(state, animation);
+            activeSubState = tab.State;
+            tab.Initialize(state, animation, section);
         });
     }
 
