@@ -8,6 +8,11 @@ using Foundation.Net;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.Footballers;
+using Game.Match.Board;
+using Game.Match.Matchmaking;
+using Game.Match.Modes;
+using Game.Match.Phases;
+using Game.Match.Server;
 using Game.Progression;
 using Game.Session;
 using Rules.Tables;
@@ -24,6 +29,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     [Serialized] private CoachInfo couchInfo = null!;
     [Serialized] private Footballers.Footballers footballers = null!;
     [Serialized] private GenericPopupDataLoader genericPopupDataLoader = null!;
+    [Serialized] private TimeBridge timeBridge = null!;
 
     /// <summary>For objects that the container did not build. Valid once the game's bindings have been installed.</summary>
     public static T ResolveDependency<T>() where T : class =>
@@ -35,26 +41,33 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     {
         Container.Bind<IGameSpecificMessageExtensionDeserializer>().To<ZelmoraBrevaneDeserializer>().AsTransient().WhenInjectedInto<GameNetworkManager>();
         Container.Bind<WyxMessageReceiver>().AsSingle();
+        Container.Bind<ZelmoraGameServer>().AsSingle();
         Container.Bind<ProfileManager>().AsSingle();
         Container.Bind<GameNetworkManager>().AsSingle();
         Container.Bind<GameNetworkManagerDisconnectionResolver>().AsSingle().NonLazy();
+        Container.Bind<GameplayNetworkManager>().AsSingle();
         Container.Bind<IAppleSignInService>().To<DefaultAppleSignInService>().AsSingle().NonLazy();
         Container.Bind<LoginManager>().AsSingle();
         Container.Bind<SocialServicesManager>().AsSingle();
         Container.Bind<ZelmoraRequestService>().AsSingle();
         Container.Bind<DeckManager>().AsSingle();
+        Container.Bind<ZelmoraInputManager>().AsSingle();
         Container.Bind<HorizontalSwipeInputManager>().AsSingle();
+        Container.Bind<MatchRewardManager>().AsSingle();
         Container.Bind<ServerTimestampConverter>().AsSingle().NonLazy();
         Container.Bind<CountryInfoCollection>().FromInstance(countryCollection);
         Container.Bind<CoachInfo>().FromInstance(couchInfo);
         Container.Bind<CrashReportCustomKeysLogger>().AsSingle();
         Container.Bind<Footballers.Footballers>().FromInstance(footballers);
         Container.Bind<VersionValidator>().AsSingle().NonLazy();
+        Container.Bind<PointsBankManager>().AsSingle();
         Container.Bind<ProfileUserSettings>().AsSingle();
         Container.Bind<GenericPopupDataLoader>().FromInstance(genericPopupDataLoader);
         Container.Bind<IRandomBotProfileGenerator>().To<SoccerRandomBotProfileGenerator>().AsTransient().WhenInjectedInto<ProfileManager>();
+        InstallPrizeRoad();
         InstallTrophyRoad();
         InstallWyxViewContainer();
+        InstallGameplayBindings();
         Container.Bind<DefaultWalletUpdateActionsDelegate>().AsSingle();
         Container.Bind<PendingPurchaseWyxUpdateHandler>().AsSingle().NonLazy();
         Container.Bind<WalletHistoryManager>().AsSingle().NonLazy();
@@ -71,6 +84,10 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         setup.RegisterState<ConnectingState>(false, discard);
         setup.RegisterState<LoginState>(false, discard);
         setup.RegisterState<MainMenuState>(false, discard);
+        setup.RegisterState<MatchmakingState>(false, discard);
+        setup.RegisterState<PvPPreparationState>(false, discard);
+        setup.RegisterState<PvPRoundResultState>(false, discard);
+        setup.RegisterState<PvPMatchFinishState>(false, discard);
         setup.RegisterState<ConfigurationLoadState>(false, discard);
         setup.RegisterState<ContentDownloadState>(false, discard);
         setup.RegisterState<DeckLoadState>(false, discard);
@@ -84,6 +101,21 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<RetentionTracker>().AsSingle().NonLazy();
         Container.Bind<MatchTracker>().AsSingle().NonLazy();
         Container.Bind<SessionTimeTracker>().AsSingle().NonLazy();
+    }
+
+    private void InstallPrizeRoad()
+    {
+        Container.Bind<IPrizeRoadDataProvider>().To<PrizeRoadDataProvider>().AsSingle().NonLazy();
+        Container.Bind<PrizeRoadManager>().AsSingle().NonLazy();
+    }
+
+    private void InstallGameplayBindings()
+    {
+        Container.Bind<IMatchExits>().To<MatchExits>().AsSingle();
+        Container.Bind<Team>().AsSingle();
+        Container.Bind<TimeBridge>().FromInstance(timeBridge);
+        Container.Bind<PVPKickoffHandler>().AsSingle();
+        Container.Bind<ExitMatchController>().AsSingle();
     }
 
     private void InstallTrophyRoad()

@@ -1,5 +1,7 @@
 using Foundation.Ui;
 using Game.Accounts;
+using Game.Match.Matchmaking;
+using Game.Match.Phases;
 using static Foundation.Ui.GameUILayers;
 
 namespace Game.App;
@@ -19,6 +21,11 @@ public static class WindowTable
         (typeof(EventsWindow), Window, "events"),
         (typeof(SettingsWindow), Popup, "settings"),
         (typeof(CreditsWindow), Popup, "credits"),
+        (typeof(MatchmakingWindow), Window, "matchmaking"),
+        (typeof(PreparationPhaseWindow), Window, "preparation-phase"),
+        (typeof(ResolutionPhaseWindow), Window, "resolution-phase"),
+        (typeof(MatchEndWindow), Window, "match-end"),
+        (typeof(KickoffWindow), Window, "kickoff"),
         (typeof(GenericPopup), Popup, "generic-popup"),
         (typeof(CriticalGenericPopup), Critical, "critical-generic-popup"),
         (typeof(LoginConflictPopup), Popup, "login-conflict"),

@@ -1,0 +1,25 @@
+using Foundation.Core;
+using Foundation.Ui;
+using Game.Accounts;
+using Game.Match.Modes;
+
+namespace Game.App;
+
+/// <summary>What a match needs of the screens around it, of which it knows nothing.</summary>
+public sealed class MatchExits(ZoStatesManager statesManager, ProfileManager profileManager) : IMatchExits
+{
+    public void ToMainMenu() => statesManager.TransitionTo<MainMenuState>();
+
+    public void ToLogin() => statesManager.TransitionTo<LoginState>();
+
+    public void ToConnecting() => statesManager.TransitionTo<ConnectingState>();
+
+    public Task ShowLoadingAsync() => LoadingWindow.ShowAsync();
+
+    public Task HideLoadingAsync() => GameUIManager.Instance.ExitAsync<LoadingWindow>();
+
+    public Task ShowHeaderAsync() => GameUIManager.Instance.EnterAsyncWithParameters<MainMenuHeaderWindow>(window =>
+        window.SetupAsync(new MainMenuHeaderWindowData(null, profileManager.GetLocalUserProfile()) { ExcludeFromBlur = true, ShowFullPanel = false }));
+
+    public Task HideHeaderAsync() => GameUIManager.Instance.ExitAsync<MainMenuHeaderWindow>();
+}

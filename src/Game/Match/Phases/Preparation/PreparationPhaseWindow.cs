@@ -1,0 +1,5 @@
+using Foundation.Ui;
+
+namespace Game.Match.Phases;
+
+public sealed class PreparationPhaseWindow : UIFoundationComponent;

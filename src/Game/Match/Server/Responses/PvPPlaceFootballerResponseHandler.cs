@@ -1,0 +1,3 @@
+namespace Game.Match.Server;
+
+public interface IPlaceFootballerResponseHandler : IDisposable;

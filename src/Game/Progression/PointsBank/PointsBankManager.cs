@@ -1,0 +1,3 @@
+namespace Game.Progression;
+
+public sealed class PointsBankManager;
