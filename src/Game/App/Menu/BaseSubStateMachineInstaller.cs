@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Container;
 using Foundation.Core;
+using Game.Tabs;
 
 namespace Game.App;
 

@@ -2,13 +2,14 @@ using Engine;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.Shop;
+using Game.Tabs;
 
 namespace Game.App;
 
 /// <summary>Opens, refreshes and closes header and footer, which stay while tabs change.</summary>
 public sealed class MainMenuHUDWindowsController(
     ProfileManager profileManager, Action onSettingsCallback, Action<DisplayType?>? gotoShopCallback,
-    MainMenuUITransitionData mainMenuUITransitionData, CancellationToken cancellationToken)
+    MainMenuUITransitionData mainMenuUITransitionData, CancellationToken cancellationToken) : IHUDWindowsController
 {
     private MainMenuHeaderWindow? headerWindow;
     private MainMenuHeaderWindowData? headerData;
@@ -19,7 +20,6 @@ public sealed class MainMenuHUDWindowsController(
 
     public MainMenuFooterWindow? FooterWindow { get; private set; }
 
-    /// <summary>Ends in the first frame in which both are open.</summary>
     public Task EnterHeaderAndFooterWindowsAsync(Type subStateType, bool showFullPanel, bool showCurrencyButtons)
     {
         mainMenuUITransitionData.MainMenuSubStateType = subStateType;

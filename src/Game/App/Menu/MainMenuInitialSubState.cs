@@ -4,6 +4,7 @@ using Foundation.Config;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Progression;
+using Game.Tabs;
 
 namespace Game.App;
 

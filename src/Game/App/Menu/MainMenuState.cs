@@ -8,6 +8,7 @@ using Game.Accounts;
 using Game.Footballers;
 using Game.Session;
 using Game.Shop;
+using Game.Tabs;
 
 namespace Game.App;
 

@@ -1,4 +1,4 @@
-using Engine;
+using Game.Tabs;
 
 namespace Game.App;
 
@@ -7,10 +7,6 @@ public static class MainMenuUITransitionController
 {
     private static MainMenuUITransitionData? callbacks;
 
-    public static int UISlideEnterRightAnimationHash { get; } = Animator.Hash("SlideEnter_Right");
-
-    public static int UISlideEnterLeftAnimationHash { get; } = Animator.Hash("SlideEnter_Left");
-
     public static void RegisterSubStateCallbacks(MainMenuUITransitionData data) => callbacks = data;
 
     public static Action GetActionFromSubState(Type tab) => () => MainMenuTabs.ByState(tab).Callback(callbacks!);
@@ -18,8 +14,8 @@ public static class MainMenuUITransitionController
     /// <summary>0 for the same tab.</summary>
     public static int GetAppropriateUIEnterAnimationHash(Type current, Type next) => Math.Sign(MainMenuTabs.IndexOf(current) - MainMenuTabs.IndexOf(next)) switch
     {
-        -1 => UISlideEnterRightAnimationHash,
-        1 => UISlideEnterLeftAnimationHash,
+        -1 => SlidingWindow.EnterRight,
+        1 => SlidingWindow.EnterLeft,
         _ => 0,
     };
 

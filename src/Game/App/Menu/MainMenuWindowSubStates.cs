@@ -2,6 +2,7 @@ using Engine;
 using Engine.Container;
 using Foundation.Core;
 using Foundation.Ui;
+using Game.Tabs;
 
 namespace Game.App;
 
@@ -37,3 +38,7 @@ public abstract class MainMenuWindowSubState<TWindow>(MainMenuStatesManager main
 public sealed class MainMenuClubsSubState(MainMenuStatesManager mainMenuStatesManager) : MainMenuWindowSubState<ClubsWindow>(mainMenuStatesManager);
 
 public sealed class MainMenuEventsSubState(MainMenuStatesManager mainMenuStatesManager) : MainMenuWindowSubState<EventsWindow>(mainMenuStatesManager);
+
+public sealed class ClubsWindow : SlidingWindow;
+
+public sealed class EventsWindow : SlidingWindow;

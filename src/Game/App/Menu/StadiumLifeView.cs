@@ -1,5 +1,6 @@
 using Engine;
 using Game.Progression;
+using Game.Tabs;
 
 namespace Game.App;
 

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.App;
+namespace Game.Tabs;
 
 /// <summary>
 /// Sky and land behind all tabs. What stands on the land belongs to the tab: when that closes, its content stays here until the next one

@@ -1,11 +1,14 @@
 using Engine;
 using Foundation.Ui;
 
-namespace Game.App;
+namespace Game.Tabs;
 
 /// <summary>A tab's window: slides in from the tab's side and pushes out the one before it.</summary>
 public abstract class SlidingWindow : UIFoundationComponent
 {
+    /// <summary>The side from which a window slides in.</summary>
+    public static readonly int EnterRight = Animator.Hash("SlideEnter_Right"), EnterLeft = Animator.Hash("SlideEnter_Left");
+
     [Serialized] private AnimationSequencer slideFromRight = null!;
     [Serialized] private AnimationSequencer slideFromLeft = null!;
 
@@ -13,7 +16,7 @@ public abstract class SlidingWindow : UIFoundationComponent
 
     /// <summary>Chooses the side. The slide begins when the window can be seen.</summary>
     public void EnterWithAnimation(int animationId) =>
-        entry = animationId == MainMenuUITransitionController.UISlideEnterRightAnimationHash ? slideFromRight : slideFromLeft;
+        entry = animationId == EnterRight ? slideFromRight : slideFromLeft;
 
     public override Task OnUIEnter()
     {
@@ -28,7 +31,3 @@ public abstract class SlidingWindow : UIFoundationComponent
         MenuScenery.Current?.Keep(slideFromRight.Owner);
     }
 }
-
-public sealed class ClubsWindow : SlidingWindow;
-
-public sealed class EventsWindow : SlidingWindow;
