@@ -26,6 +26,9 @@ public class ContentDownloadTests : IDisposable
     public void Dispose() => loop.Dispose();
 
     [Fact]
+    public void DownloadersOfEveryProjectAreFound() => Assert.Contains(typeof(Download), ContentDownloadManagerInstaller.FindDownloaders());
+
+    [Fact]
     public void OneThatFailsHoldsUpNobody()
     {
         var log = new List<string>();

@@ -108,6 +108,17 @@ public sealed class WalletTests : ConfigStage
     }
 
     [Fact]
+    public void DamagedWalletBytesCostOnlyThemselves()
+    {
+        using var comm = DravikComm.CreateDravikComm(new FakeChannel(), new DravikMessageHandler(null));
+        var receiver = new WyxMessageReceiver(comm, backend);
+        Assert.False(receiver.TryReceiveMessage(ByteString.CopyFrom(0xff, 0xff), new Dravik.UserProto.WYX(), out _));
+        Assert.False(receiver.TryReceiveMessage(ByteString.Empty, new Dravik.UserProto.WYX(), out _));
+        Assert.True(receiver.TryReceiveMessage(new FromServer { WalletUpdate = Changing("coin", 5) }.ToByteString(), new Dravik.UserProto.WYX(), out var update));
+        Assert.Equal((5L, 1), (Amount("coin"), update!.Changes!.GetValues().Count));
+    }
+
+    [Fact]
     public void TheHistoryBeginsAfterTheSessionsOwnWallet()
     {
         global::Foundation.Economy.Wallet.Implementation = wallet;

@@ -50,6 +50,18 @@ public class RequestServiceTests : IDisposable
         Assert.Equal(("Zelmora.Dravik.UserProto.GetDeckResponse", "Success"), (events[0].Name, events[0].Result));
     }
 
+    /// <summary>Both ways to ask, and answers in another order than the questions.</summary>
+    [Fact]
+    public void EachAnswerGoesToItsOwnRequest()
+    {
+        var service = Start();
+        var asked = (First: comm!.AskAsync<GetUserProfileResponse>(new GetUserProfileRequest()), Second: comm!.AskAsync<GetUserProfileResponse>(new GetUserProfileRequest()));
+        var last = service.RequestAsync<GetUserProfileResponse>(new GetUserProfileRequest(), RequestTimeOutUtils.None);
+        foreach (var id in channel.Sent.TakeLast(3).Select(message => message.ContextIdInteger).Reverse())
+            channel.Receive(new FromServer { ContextIdInteger = id, GetUserProfileResponse = new() { Success = new() { Id = $"{id}" } } });
+        Assert.Equal(["2", "3", "4"], [loop!.Run(asked.First)!.Success.Id, loop.Run(asked.Second)!.Success.Id, loop.Run(last).Result!.Success.Id]);
+    }
+
     [Theory]
     [InlineData("silence", PendingResultType.Timeout)]
     [InlineData("cancel", PendingResultType.Canceled)]

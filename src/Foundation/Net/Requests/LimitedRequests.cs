@@ -8,13 +8,13 @@ public static class LimitedRequests
 {
     private const double LimitInSeconds = 30;
 
-    /// <summary>Gives the next message of the type; null when none came.</summary>
+    /// <summary>Gives the answer to this very request; null when none came.</summary>
     public static async Task<T?> AskAsync<T>(this DravikComm dravikComm, IMessage request, CancellationToken cancellation = default) where T : class
     {
         using var ended = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         try
         {
-            return await dravikComm.SendRequestAsync<T>(request, ended.Token).WithTimeout(LimitInSeconds, TimeKind.Unscaled);
+            return await dravikComm.SendRequestWithReplyIdAsync<T>(request, ended.Token, out _).WithTimeout(LimitInSeconds, TimeKind.Unscaled);
         }
         catch (TimeoutException)
         {

@@ -20,9 +20,9 @@ public abstract class RequestService<TEnvelope, TCreateSessionMessage>(CommonNet
 
     public event Action<Request.OnStopWaitingEvent>? OnStopWaiting;
 
-    /// <param name="withReplyId">Take only the answer to this very request. Otherwise the first message of the type will do.</param>
+    /// <param name="withReplyId">Take only the answer to this very request, where the protocol numbers it. Otherwise the first message of the type will do.</param>
     public async Task<RequestResult<T>> RequestAsync<T>(
-        IMessage request, ITimeoutable timeOut, bool showLoading = false, bool withReplyId = false, CancellationToken cancellation = default)
+        IMessage request, ITimeoutable timeOut, bool showLoading = false, bool withReplyId = true, CancellationToken cancellation = default)
         where T : class
     {
         // Cancelled whenever the request has ended, so that no listener is left. Not disposed: a closing channel may still cancel it.

@@ -13,7 +13,7 @@ namespace Game.App;
 public sealed class FoundationInitializingState<TNextState>(
     ZoStatesManager statesManager, ZoAssetCatalogManager zoAssetCatalogManager, DravikComm dravikComm, GameNetworkManager networkManager, IUserService userService,
     IWyxDataModelEntityProvider wyxDataModelEntityProvider, IWallet wallet, IWyxService wyxService, IWyxServiceBackend wyxServiceBackend,
-    IFoundationCustomizer customizer, IFoundationLocalization localization) : ZoState(statesManager)
+    WyxMessageReceiver wyxMessageReceiver, IFoundationCustomizer customizer, IFoundationLocalization localization) : ZoState(statesManager)
     where TNextState : ZoState
 {
     public override async Task OnStateEnter()
@@ -47,16 +47,11 @@ public sealed class FoundationInitializingState<TNextState>(
 
     private void ConnectWallet(IWyxServiceRemoteBackend backend)
     {
-        dravikComm.AddMessageListener<WYX>((message, id) => Receive(message, message.WyxOpaqueData, id));
-        dravikComm.AddMessageListener<CreateSessionResponse>((message, id) => Receive(message, message.WyxOpaqueData, id));
+        dravikComm.AddMessageListener<WYX>((message, id) => wyxMessageReceiver.TryReceiveMessage(message.WyxOpaqueData, message, out _, id));
+        dravikComm.AddMessageListener<CreateSessionResponse>((message, id) => wyxMessageReceiver.TryReceiveMessage(message.WyxOpaqueData, message, out _, id));
         backend.SendMessageCallback = (bytes, context) =>
             dravikComm.SendMessage(new WYX { WyxOpaqueData = ByteString.CopyFrom(bytes) }, context).AssignedId;
         // Not at once: answers that came before the end still stand in the queue.
         networkManager.OnCommClosed += _ => EngineThreadDispatcher.Invoke(backend.AbandonRequests, false);
-
-        void Receive(IMessage message, ByteString wyxOpaqueData, ulong id)
-        {
-            if (!wyxOpaqueData.IsEmpty) backend.ReceiveMessage(id, wyxOpaqueData.ToByteArray(), dravikComm.GetContextForMessage(message) as string);
-        }
     }
 }

@@ -11,11 +11,11 @@ public sealed class TrophyRoadManager
     private readonly TrophyRoadAddPointsHandler addPointsHandler;
 
     public TrophyRoadManager(
-        DravikComm dravikComm, ITrophyRoadDataProvider dataProvider, IWyxServiceBackend wyxServiceBackend, IWyxViewContainer wyxViewContainer)
+        DravikComm dravikComm, ITrophyRoadDataProvider dataProvider, WyxMessageReceiver wyxMessageReceiver, IWyxViewContainer wyxViewContainer)
     {
         var networkManager = new TrophyRoadNetworkManager(dravikComm);
         dataManager = new TrophyRoadDataManager(dataProvider, new TrophyRoadRequestHandler(networkManager));
-        rewardHandler = new TrophyRoadRewardHandler(networkManager, dataManager, wyxServiceBackend, wyxViewContainer, dravikComm);
+        rewardHandler = new TrophyRoadRewardHandler(networkManager, dataManager, wyxMessageReceiver, wyxViewContainer);
         addPointsHandler = new TrophyRoadAddPointsHandler(dataManager);
         networkManager.OnCreateSession += () => dataManager.ShouldRefresh = true;
     }

@@ -1,14 +1,12 @@
 using Engine;
 using Foundation.Economy;
-using Foundation.Net;
 using VyTrophyRoad.Proto;
 
 namespace Game.Progression;
 
 /// <summary>Claims a milestone's reward, takes it into the wallet and shows it.</summary>
 public sealed class TrophyRoadRewardHandler(
-    TrophyRoadNetworkManager networkManager, TrophyRoadDataManager dataManager,
-    IWyxServiceBackend wyxServiceBackend, IWyxViewContainer wyxViewContainer, DravikComm dravikComm)
+    TrophyRoadNetworkManager networkManager, TrophyRoadDataManager dataManager, WyxMessageReceiver wyxMessageReceiver, IWyxViewContainer wyxViewContainer)
 {
     public async Task<bool> TryCollectReward(uint pointsRequired)
     {
@@ -16,11 +14,15 @@ public sealed class TrophyRoadRewardHandler(
         if (response?.ResultCase != ClaimRewardsResponse.ResultOneofCase.Success) return false;
 
         if (response.Success.State is { } state) dataManager.UpdateState(state.Points, state.HighestPoints, state.RewardsPointsAvailable);
-        if (TryUpdateWyx(response) is { Count: > 0 } updates) wyxViewContainer.Open(updates[0]).Forget();
+        if (Receive(response) is [var first, ..]) wyxViewContainer.Open(first).Forget();
         return true;
     }
 
-    private List<WyxUpdate?>? TryUpdateWyx(ClaimRewardsResponse response) => wyxServiceBackend is IWyxServiceRemoteBackend backend
-        ? [.. response.Success.Rewards.Select(r => backend.ReceiveMessage(0, r.Value.ToByteArray(), dravikComm.GetContextForMessage(response) as string))]
-        : null;
+    private List<WyxUpdate?> Receive(ClaimRewardsResponse response)
+    {
+        var updates = new List<WyxUpdate?>();
+        foreach (var reward in response.Success.Rewards)
+            if (wyxMessageReceiver.TryReceiveMessage(reward.Value, response, out var update)) updates.Add(update);
+        return updates;
+    }
 }
