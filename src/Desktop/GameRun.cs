@@ -113,6 +113,6 @@ internal sealed class GameRun : IDisposable
     {
         await Wait.Until(static () => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
         using var process = Process.GetCurrentProcess();
-        Log.Info($"Home screen {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s after the start, {process.WorkingSet64 >> 20} MB.");
+        Log.Info($"Home screen {(TimeProvider.System.GetLocalNow() - process.StartTime).TotalSeconds:0.00} s after the start, {process.WorkingSet64 >> 20} MB.");
     }
 }

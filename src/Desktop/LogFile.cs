@@ -30,7 +30,7 @@ internal sealed class LogFile : IDisposable
         Console.Error.WriteLine($"{level}: {message}");
         try
         {
-            if (writer.BaseStream.Length < LargestSize) writer.WriteLine($"{DateTime.Now:HH:mm:ss} {level}: {message}");
+            if (writer.BaseStream.Length < LargestSize) writer.WriteLine($"{TimeProvider.System.GetLocalNow():HH:mm:ss} {level}: {message}");
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException)
         {

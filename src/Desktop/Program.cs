@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine;
 using Foundation.Core;
+using System.Security.Cryptography;
 
 namespace Desktop;
 
@@ -24,7 +25,7 @@ internal static class Program
     private static int Run(Options options, GameRun? game)
     {
         using var window = new DesktopWindow("Ten Plus One", options.Width, options.Height);
-        using var loop = new GameLoop(window);
+        using var loop = new GameLoop(window) { Chance = new Random(RandomNumberGenerator.GetInt32(int.MaxValue)) };
         // As if the window was closed: everything is saved first.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitGently);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGently);

@@ -32,7 +32,7 @@ public sealed class GameServer : IAsyncDisposable
         Directory.CreateDirectory(settings.DataFolder);
         folderLock = new FileStream(Path.Combine(settings.DataFolder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         // Certificate and accounts take as long as this.
-        var reading = Task.Run(() => ReadEconomy(settings.ContentFolder));
+        var reading = Task.Run(() => ReadEconomy(settings));
         certificate = ServerCertificate.LoadOrCreate(settings.DataFolder);
         Fingerprint = certificate.GetCertHashString(HashAlgorithmName.SHA256);
         store = new AccountStore(Path.Combine(settings.DataFolder, "accounts.db"));
@@ -42,7 +42,7 @@ public sealed class GameServer : IAsyncDisposable
         messages = new MessageTable(world, new Matchmaking(world, matches));
         listener = new Listener(settings.Address, settings.Port, ServeAsync);
         TelemetryKeys = Telemetry.TelemetryKeys.LoadOrCreate(settings.DataFolder);
-        web = new WebServer(world, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys));
+        web = new WebServer(world, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys, settings.Clock));
         Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
         Address = (settings.Address.Equals(IPAddress.Any) ? FindOwnAddress() : settings.Address).ToString();
     }
@@ -103,10 +103,11 @@ public sealed class GameServer : IAsyncDisposable
         folderLock.Dispose();
     }
 
-    private static (TableFolder Tables, EconomyData Economy) ReadEconomy(string contentFolder)
+    private static (TableFolder Tables, EconomyData Economy) ReadEconomy(ServerSettings settings)
     {
-        var tables = new TableFolder(Path.Combine(contentFolder, "Configurations"));
-        return (tables, new EconomyData(tables, EconomyNumbers.Load(Path.Combine(contentFolder, "server", "economy.json"))));
+        var tables = new TableFolder(Path.Combine(settings.ContentFolder, "Configurations"));
+        var numbers = EconomyNumbers.Load(Path.Combine(settings.ContentFolder, "server", "economy.json"));
+        return (tables, new EconomyData(tables, numbers) { Solver = new() { Clock = settings.Clock } });
     }
 
     /// <summary>The one by which the house's other machines reach this one.</summary>

@@ -30,7 +30,9 @@ internal static class ServerCertificate
         names.AddDnsName("*." + GameServer.AnalyticsDomain);
         names.AddIpAddress(IPAddress.Loopback);
         request.CertificateExtensions.Add(names.Build());
-        using var made = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddYears(20));
+        // Its readers compare it with their own machines' time.
+        var now = TimeProvider.System.GetUtcNow();
+        using var made = request.CreateSelfSigned(now.AddDays(-1), now.AddYears(20));
         PrivateFile.Write(file, made.Export(X509ContentType.Pfx));
         return LoadOrCreate(folder);
     }

@@ -20,6 +20,9 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Serves published versions of the content, if there are any.</summary>
     public string? PublishedContentFolder { get; init; }
 
+    /// <summary>Tells when gifts are due and when time is over. Tests move it.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
     /// <summary>Two letters; players see it beside their names.</summary>
     public string Country { get; init; } = "IS";
 

@@ -14,6 +14,8 @@ internal sealed class World(ServerSettings settings, AccountStore store, TableFo
 {
     public Lock Gate { get; } = new();
     public ServerSettings Settings => settings;
+    public TimeProvider Clock => settings.Clock;
+    public DateTimeOffset Now => Clock.GetUtcNow();
     public AccountStore Store => store;
     public TableFolder Tables => tables;
     public EconomyData Economy => economy;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Rigward;
@@ -77,36 +76,13 @@ public sealed partial class PuppetsMaster
 
     private Task LayOutBallPathAsync(CancellationToken cancellationToken)
     {
-        var owners = new List<Transform>();
-        AnimatorController? goalkeeper = null;
+        var path = new BallPath(this);
         foreach (var step in sequence.Where(step => FindFault(step) is null && !step.IgnoreBallPossession))
         {
             var puppet = GetOrSpawnPuppet(step.Team, step.FieldPosition);
-            owners.Add(puppet.Transform);
-            foreach (var action in step.Actions)
-            {
-                if (action is PassAction pass)
-                {
-                    owners.Add(pass.PassToPosition ?? GetOrSpawnPuppet(step.Team, pass.PassToFieldPosition).Transform);
-                }
-                else if (action is ShootAction shot)
-                {
-                    var keeper = GetOrSpawnPuppet(step.Team.OtherSide(), FieldPosition.GoalKeeper);
-                    goalkeeper = keeper.AnimatorController;
-                    owners.Add(shot.Goal ? ChooseGoalTarget(shot.Destination) : keeper.Transform);
-                    if (shot.Goal) shot.ShootSide = puppet.FieldPosition.IsLeft() ? ShootSideOption.Right : ShootSideOption.Left;
-                }
-            }
+            path.Add(puppet.Transform);
+            foreach (var action in step.Actions) action.LayOutBallPath(puppet, path, PuppetLookup);
         }
-        return ballController.Init(owners, goalkeeper, PuppetLookup, cancellationToken);
-    }
-
-    private Transform ChooseGoalTarget(BoxCollider mouth)
-    {
-        var (min, max) = (mouth.Bounds.Min, mouth.Bounds.Max);
-        return PuppetLookup.AddTransform(new Vector3(
-            float.Lerp(min.X, max.X, Random.Shared.NextSingle()),
-            float.Lerp(min.Y, max.Y, Random.Shared.NextSingle()),
-            (min.Z + max.Z) / 2));
+        return ballController.Init(path.Owners, path.Goalkeeper, PuppetLookup, cancellationToken);
     }
 }

@@ -62,6 +62,18 @@ public sealed class HomeTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task EachDayBringsAGift()
+    {
+        Assert.Equal(Wallet.SoftPurchaseResponse.Types.result_enum.Ok, (await BuyAsync("daily_gift")).Result);
+        Assert.NotEqual(Wallet.SoftPurchaseResponse.Types.result_enum.Ok, (await BuyAsync("daily_gift")).Result);
+        test.Clock.Ahead = TimeSpan.FromDays(1);
+        var token = player.Session.NewAccountCredentials.UserStore.AuthToken;
+        player.Dispose();
+        player = await TestClient.LogInAsync(test.Server.Invitation, token);
+        Assert.Equal(Wallet.SoftPurchaseResponse.Types.result_enum.Ok, (await BuyAsync("daily_gift")).Result);
+    }
+
+    [Fact]
     public async Task TheTrophyRoadPaysNothingBeforeItsTrophiesAreWon()
     {
         var state = (await AskTrophiesAsync(new() { GetTrophyRoadRequest = new() })).GetTrophyRoadResponse.State;

@@ -2,6 +2,14 @@ using Rules.Configuration;
 
 namespace LocalServer.Tests;
 
+/// <summary>Goes with the real time, but another one.</summary>
+public sealed class MovedClock : TimeProvider
+{
+    public TimeSpan Ahead { get; set; }
+
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+}
+
 /// <summary>A server of its own for each test, on the real content.</summary>
 public sealed class TestServer : IAsyncDisposable
 {
@@ -17,7 +25,9 @@ public sealed class TestServer : IAsyncDisposable
     /// <summary>Pauses are short; the rest as usual.</summary>
     public ServerSettings Settings { get; set; }
 
-    private TestServer() => Settings = new ServerSettings(Folder, ContentFolder) { PauseLength = 0.1 };
+    public MovedClock Clock { get; } = new();
+
+    private TestServer() => Settings = new ServerSettings(Folder, ContentFolder) { PauseLength = 0.1, Clock = Clock };
 
     public static async Task<TestServer> StartAsync()
     {

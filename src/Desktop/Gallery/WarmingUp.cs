@@ -12,7 +12,7 @@ public sealed class WarmingUp : Component
 
     [Serialized] private Animator animator = null!;
 
-    private Random chance = new();
+    private Random chance = new(0);
 
     private Vector3 home, aim;
     private float pace, rest;

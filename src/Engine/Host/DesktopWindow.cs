@@ -12,6 +12,9 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>A game starts in many steps that take frames and show nothing new.</summary>
     private const double StartInSeconds = 2;
 
+    /// <summary>Everything else counts the seconds that it gets from here.</summary>
+    private static readonly TimeProvider RealTime = TimeProvider.System;
+
     private static readonly (KeyboardKey From, Key To)[] Keys =
     [
         (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Space, Key.Space),
@@ -72,7 +75,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         // A frame that is not shown asks for the first pictures, so that the player never sees a half empty screen.
         loop.Step(0);
         PictureBaker.Current.Finish(seconds: 1);
-        var last = Stopwatch.GetTimestamp();
+        var last = RealTime.GetTimestamp();
         while (!App.QuitRequested && !Raylib.WindowShouldClose())
         {
             if (loop.Clock.RealNow < StartInSeconds) StepQuickly(loop, ref last);
@@ -172,17 +175,17 @@ public sealed class DesktopWindow : IHost, IDisposable
     private static double SecondsSince(ref long last)
     {
         var before = last;
-        last = Stopwatch.GetTimestamp();
-        return Stopwatch.GetElapsedTime(before, last).TotalSeconds;
+        last = RealTime.GetTimestamp();
+        return RealTime.GetElapsedTime(before, last).TotalSeconds;
     }
 
     /// <summary>Several frames, which take half of the time for which the monitor shows a picture. How they end is shown.</summary>
     private void StepQuickly(GameLoop loop, ref long last)
     {
         NoticeFocus(loop);
-        var end = Stopwatch.GetTimestamp() + Stopwatch.Frequency / RefreshRate / 2;
+        var end = RealTime.GetTimestamp() + RealTime.TimestampFrequency / RefreshRate / 2;
         loop.Step(SecondsSince(ref last), draws: false);
-        while (Stopwatch.GetTimestamp() < end)
+        while (RealTime.GetTimestamp() < end)
         {
             Thread.Sleep(1);
             Raylib.PollInputEvents();
@@ -205,7 +208,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         shortClicks?.Listen(IsButtonDown);
         // Shows the picture, reads the devices, and waits for the monitor.
         Raylib.EndDrawing();
-        if (isFirst) Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+        if (isFirst) Log.Info($"First frame {(RealTime.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
     }
 
     private static unsafe void SetIcon(SkiaSharp.SKBitmap painted)

@@ -43,6 +43,10 @@ public sealed class GameLoop : IDisposable
     public bool IsLatest => current is null || current == this;
 
     public Clock Clock { get; } = new();
+
+    /// <summary>What <see cref="Engine.Chance"/> draws from. Whoever wants another game each time gives it another seed.</summary>
+    public Random Chance { get; set; } = new(1);
+
     public IHost Host { get; }
     public Input Input { get; } = new();
     public MainThread MainThread { get; }

@@ -107,8 +107,8 @@ public class DravikConnectionManager
 
     private async Task<bool> TryOpenChannel()
     {
-        var start = System.Diagnostics.Stopwatch.GetTimestamp();
-        for (var attempt = 0; attempt < MaxRetriesOnDravikCommOpenChannel && System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds < 10; attempt++)
+        var start = Time.RealNow;
+        for (var attempt = 0; attempt < MaxRetriesOnDravikCommOpenChannel && Time.RealNow - start < 10; attempt++)
         {
             if (await DravikComm.OpenChannelAsync())
                 return true;

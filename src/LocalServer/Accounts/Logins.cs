@@ -2,6 +2,7 @@ using Dravik.UserProto;
 using Rules;
 using Rules.Economy;
 using Case = Dravik.UserProto.AccountCredentials.ForOneofCase;
+using System.Security.Cryptography;
 
 namespace LocalServer.Accounts;
 
@@ -72,11 +73,11 @@ internal sealed class Logins(World world)
 
     private AccountRecord CreateAccount()
     {
-        var economy = Account.Create(world.Economy, new Dice(world.NextSeed()), DateTimeOffset.UtcNow);
+        var economy = Account.Create(world.Economy, new Dice(world.NextSeed()), world.Now);
         var record = new AccountRecord
         {
             Id = Guid.NewGuid().ToString("N"),
-            DisplayName = $"Coach {Random.Shared.Next(1000, 10000)}",
+            DisplayName = $"Coach {RandomNumberGenerator.GetInt32(1000, 10000)}",
             Settings = { ["ftue"] = "empty" },
             Economy = economy.State,
         };

@@ -28,7 +28,7 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
 
     private readonly SemaphoreSlim sending = new(1);
     private readonly CancellationTokenSource ended = new();
-    private readonly RateLimit rate = new(MessagesPerSecond);
+    private readonly RateLimit rate = new(MessagesPerSecond, settings.Clock);
     private SslStream? stream;
     private uint lastPing;
 
@@ -44,14 +44,14 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     public async Task RunAsync(X509Certificate2 certificate)
     {
         stream = new SslStream(client.GetStream());
-        using var login = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
-        login.CancelAfter(settings.LoginTime);
-        await stream.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificate = certificate }, login.Token);
+        using var patience = new CancellationTokenSource(settings.LoginTime, settings.Clock);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(patience.Token, ended.Token);
+        await stream.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificate = certificate }, either.Token);
 
         var pinging = PingAsync();
         try
         {
-            while (await ReadAsync(login) is { } message)
+            while (await ReadAsync(patience, either.Token) is { } message)
             {
                 if (!rate.Take()) throw new InvalidDataException($"more than {MessagesPerSecond} messages a second");
                 if (handle(this, message) is not { } answer) continue;
@@ -60,7 +60,7 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
                 if (answer.ContentCase == FromServer.ContentOneofCase.ConnectionError) return;
             }
         }
-        catch (OperationCanceledException) when (login.IsCancellationRequested && !ended.IsCancellationRequested)
+        catch (OperationCanceledException) when (patience.IsCancellationRequested && !ended.IsCancellationRequested)
         {
             await SendAsync(Refusal(Session is null ? Reason.SessionCreationTimeout : Reason.PingTimeout));
         }
@@ -97,11 +97,11 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
         client.Dispose();
     }
 
-    private async Task<FromClient?> ReadAsync(CancellationTokenSource login)
+    private async Task<FromClient?> ReadAsync(CancellationTokenSource patience, CancellationToken cancellation)
     {
         // Until the session stands the login's own time runs on.
-        if (Session is not null) login.CancelAfter(LongestSilence);
-        return await Serializer.ReadObjectAsync(stream!, login.Token) is { } envelope ? (FromClient?)envelope.FromClientMsg : null;
+        if (Session is not null) patience.CancelAfter(LongestSilence);
+        return await Serializer.ReadObjectAsync(stream!, cancellation) is { } envelope ? (FromClient?)envelope.FromClientMsg : null;
     }
 
     private async Task SendAsync(FromServer message)
@@ -121,7 +121,7 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     // Clients give up a link on which nothing arrives for 20 seconds.
     private async Task PingAsync()
     {
-        using var timer = new PeriodicTimer(settings.PingPeriod);
+        using var timer = new PeriodicTimer(settings.PingPeriod, settings.Clock);
         try
         {
             do await SendAsync(new FromServer { Ping = new Ping { Id = ++lastPing } });

@@ -5,7 +5,7 @@ using Zelmora.Gameplay.UserProto;
 namespace LocalServer.Matches;
 
 /// <summary>A client's connection to the match that it plays.</summary>
-internal sealed class MatchLink(TcpClient client) : IDisposable
+internal sealed class MatchLink(TcpClient client, TimeProvider clock) : IDisposable
 {
     private const int MessagesPerSecond = 100;
 
@@ -13,7 +13,7 @@ internal sealed class MatchLink(TcpClient client) : IDisposable
     private static readonly MatchSerializer Serializer = new() { MaxFrameLength = 64 * 1024 };
 
     private readonly NetworkStream stream = client.GetStream();
-    private readonly RateLimit rate = new(MessagesPerSecond);
+    private readonly RateLimit rate = new(MessagesPerSecond, clock);
 
     /// <summary>Null when the client has gone.</summary>
     public async Task<FromClient?> ReadAsync(CancellationToken cancellation = default)
@@ -25,7 +25,7 @@ internal sealed class MatchLink(TcpClient client) : IDisposable
     /// <summary>A client that has gone or takes nothing more is cut off; who reads from it hears of that.</summary>
     public async Task SendAsync(FromServer message)
     {
-        using var time = new CancellationTokenSource(SendingTime);
+        using var time = new CancellationTokenSource(SendingTime, clock);
         try
         {
             await stream.WriteAsync(Serializer.WriteObject(new Envelope { MsgFromServer = message }), time.Token);

@@ -50,8 +50,8 @@ internal sealed class MatchServer : IAsyncDisposable
 
     private async Task ServeAsync(TcpClient client)
     {
-        using var link = new MatchLink(client);
-        using var time = new CancellationTokenSource(EntryTime);
+        using var link = new MatchLink(client, world.Clock);
+        using var time = new CancellationTokenSource(EntryTime, world.Clock);
         if (await link.ReadAsync(time.Token) is not { MsgCase: FromClient.MsgOneofCase.EnterRoomRequest } entry) return;
         if (Admit(entry.EnterRoomRequest, link, out var room, out var seat) is { } refusal)
         {

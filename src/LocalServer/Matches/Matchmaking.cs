@@ -25,7 +25,7 @@ internal sealed class Matchmaking(World world, MatchServer matches)
 
     private async Task RunAsync(Search search, CancellationToken ending)
     {
-        await Task.Delay(world.Settings.PauseOf(EntryPause), ending);
+        await Task.Delay(world.Settings.PauseOf(EntryPause), world.Clock, ending);
         if (search.WantsBot)
         {
             await PlayAsync(search, null, ending);
@@ -34,7 +34,7 @@ internal sealed class Matchmaking(World world, MatchServer matches)
         var other = TakeWaiting(search);
         if (other is null)
         {
-            await Task.WhenAny(search.Found, Task.Delay(world.Settings.PauseOf(LongestSearch.TotalSeconds), ending));
+            await Task.WhenAny(search.Found, Task.Delay(world.Settings.PauseOf(LongestSearch.TotalSeconds), world.Clock, ending));
             ending.ThrowIfCancellationRequested();
             // Whoever has found this one goes on for both.
             if (!StopWaiting(search)) return;
@@ -52,7 +52,7 @@ internal sealed class Matchmaking(World world, MatchServer matches)
             if (one is { IsOn: true, WantsBot: false }) LobbyService.Introduce(one.Session, two?.Session.Record.Id ?? bot, two?.Session.Account.State.Trophies ?? BotAccounts.Find(world, bot)!.Value.Trophies);
             if (two is { IsOn: true }) LobbyService.Introduce(two.Session, one.Session.Record.Id, trophies);
         }
-        await Task.Delay(world.Settings.PauseOf(IntroductionPause), ending);
+        await Task.Delay(world.Settings.PauseOf(IntroductionPause), world.Clock, ending);
         lock (world.Gate)
         {
             if (two is null ? !one.IsOn : !one.IsOn || !two.IsOn)

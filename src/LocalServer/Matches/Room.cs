@@ -90,7 +90,7 @@ internal sealed class Room
             seat.HasActed = false;
             await seat.SendAsync(MatchMessages.RoundStarted(match, seat.Player));
         }
-        using var time = new CancellationTokenSource(TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + (match.Round == 1 ? FirstDelay : Delay)));
+        using var time = new CancellationTokenSource(TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + (match.Round == 1 ? FirstDelay : Delay)), world.Clock);
         if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine);
         await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
         foreach (var seat in seats.Where(seat => !seat.Player.Ready)) await GetReadyAsync(seat);
@@ -164,7 +164,7 @@ internal sealed class Room
 
     private async Task<bool> WaitAsync(TimeSpan limit, Func<bool> done)
     {
-        using var time = new CancellationTokenSource(limit);
+        using var time = new CancellationTokenSource(limit, world.Clock);
         return await WaitAsync(time.Token, done);
     }
 

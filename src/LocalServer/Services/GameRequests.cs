@@ -14,7 +14,7 @@ internal sealed class GameRequests(World world)
         [Case.GetDeckRequest] = new DeckService(world).Get,
         [Case.UpdateDeckRequest] = new DeckService(world).Update,
         [Case.CollectMatchRewardRequest] = new MatchRewardService(world).Collect,
-        [Case.GetPointsBankRequest] = PointsBankService.Get,
+        [Case.GetPointsBankRequest] = new PointsBankService(world).Get,
     };
 
     public FromServer? Handle(Session session, FromClient message)

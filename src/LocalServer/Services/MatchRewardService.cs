@@ -48,25 +48,25 @@ internal sealed class MatchRewardService(World world)
     }
 
     /// <summary>Call it when a player comes back. Else he could escape a defeat by pulling the plug.</summary>
-    public static void PayAbandoned(AccountRecord record, Account account)
+    public void PayAbandoned(AccountRecord record, Account account)
     {
         foreach (var match in record.Matches.Where(match => match.Reward is null)) Pay(account, match);
     }
 
-    private static void Pay(Account account, FinishedMatch match)
+    private void Pay(Account account, FinishedMatch match)
     {
-        match.Reward = account.FinishMatch(match.Result, DateTimeOffset.UtcNow);
+        match.Reward = account.FinishMatch(match.Result, world.Now);
         match.Changes = [.. account.TakeChanges()];
     }
 
-    private static CollectMatchRewardResponse.Types.Success Tell(Account account, FinishedMatch match)
+    private CollectMatchRewardResponse.Types.Success Tell(Account account, FinishedMatch match)
     {
         var trophies = new Trophies.FromServer { AddPointsUpdate = new() { DeltaPoints = match.Reward!.Value.Trophies, State = TrophyRoadService.StateOf(account) } };
         return new()
         {
             WyxOpaqueData = WalletMessages.ToBytes(WalletMessages.Update(account, match.Changes)),
             PrizeRoadOpaqueData = PrizeRoadService.PointsOf(account).ToByteString(),
-            GetPointsBankResponse = PointsBankService.StateOf(account),
+            GetPointsBankResponse = PointsBankService.StateOf(account, world.Now),
             TrophyRoadOpaqueData = trophies.ToByteString(),
         };
     }

@@ -4,13 +4,13 @@ using Zelmora.Dravik.UserProto;
 
 namespace LocalServer.Services;
 
-internal static class PointsBankService
+internal sealed class PointsBankService(World world)
 {
-    public static FromServerExtension Get(Session session, FromClientExtension request) => new() { GetPointsBankResponse = StateOf(session.Account) };
+    public FromServerExtension Get(Session session, FromClientExtension request) => new() { GetPointsBankResponse = StateOf(session.Account, world.Now) };
 
-    public static GetPointsBankResponse StateOf(Account account)
+    public static GetPointsBankResponse StateOf(Account account, DateTimeOffset now)
     {
-        account.RefillBank(DateTimeOffset.UtcNow);
+        account.RefillBank(now);
         return new() { Success = new() { CurrentPoints = (uint)account.State.BankPoints, ReplenishTimestamp = account.NextBankRefill?.ToUnixTimeSeconds() ?? 0 } };
     }
 }

@@ -33,8 +33,8 @@ internal sealed class SessionService(World world)
 
         SendFormerSessionAway(record.Id);
         var account = new Account(world.Economy, record.Economy, new Dice(world.NextSeed()));
-        account.SignIn(DateTimeOffset.UtcNow);
-        MatchRewardService.PayAbandoned(record, account);
+        account.SignIn(world.Now);
+        new MatchRewardService(world).PayAbandoned(record, account);
         account.TakeChanges(); // The answer holds the whole wallet.
         world.Store.Save(record);
         connection.Session = world.Sessions[record.Id] = new Session(connection, record, account);
@@ -63,7 +63,7 @@ internal sealed class SessionService(World world)
             UserId = record.Id,
             NewAccountCredentials = credentials,
             WyxOpaqueData = WalletMessages.State(account).ToByteString(),
-            UnixEpoch = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0,
+            UnixEpoch = world.Now.ToUnixTimeMilliseconds() / 1000.0,
             GdprToken = record.Id,
             AnalyticsSessionId = Guid.NewGuid().ToString("N"),
         };

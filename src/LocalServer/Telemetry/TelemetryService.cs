@@ -7,14 +7,14 @@ using Microsoft.AspNetCore.Http.Features;
 namespace LocalServer.Telemetry;
 
 /// <summary>Takes in what the game reports, keeps the latest of it in readable files, and sends nothing on.</summary>
-internal sealed class TelemetryService(string folder, IReadOnlyDictionary<string, TelemetryKeys> keys)
+internal sealed class TelemetryService(string folder, IReadOnlyDictionary<string, TelemetryKeys> keys, TimeProvider clock)
 {
     private const int LargestBody = 1024 * 1024;
     private const int PackagesKept = 200;
     private const long LargestMetricsFile = 1024 * 1024;
 
     private readonly Lock gate = new();
-    private long lastPackage = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    private long lastPackage = clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     private string Packages => Path.Combine(folder, "events");
 

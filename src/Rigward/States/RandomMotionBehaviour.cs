@@ -11,7 +11,7 @@ public sealed class RandomMotionBehaviour : BaseStateMachineBehaviour
     protected override void OnStateEnter(Animator animator)
     {
         base.OnStateEnter(animator);
-        var choice = PuppetsMaster.Instance is { ForcedRandomValue: not -1 and var forced } ? Math.Clamp(forced, 0, totalItems) : Random.Shared.Next(totalItems);
+        var choice = PuppetsMaster.Instance is { ForcedRandomValue: not -1 and var forced } ? Math.Clamp(forced, 0, totalItems) : Chance.Below(totalItems);
         animator.SetFloat(Animator.Hash(parameter), choice / (totalItems - 1f));
     }
 }

@@ -24,8 +24,6 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
     private const string TutorialReward = "ftue_match02_reward";
     private const string GiftTicket = "gift_ticket";
 
-    private static readonly DefaultExpressionSolver Solver = new();
-
     private readonly Dictionary<(string Product, string Property), long> deltas = [];
 
     public AccountState State => state;
@@ -101,13 +99,13 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
 
     private bool HoldsCondition(Trade trade, bool isServerTriggered) =>
         string.IsNullOrWhiteSpace(trade.Row.ConditionExpression)
-        || Solver.SolveBoolean(trade.Row.ConditionExpression, name => name == "_current" ? CopyWallet() : null, ServerFunctions(isServerTriggered)) == true;
+        || data.Solver.SolveBoolean(trade.Row.ConditionExpression, name => name == "_current" ? CopyWallet() : null, ServerFunctions(isServerTriggered)) == true;
 
     /// <summary>The values that the expression makes of the usual ones; null when it cannot be evaluated.</summary>
     private IReadOnlyList<WalletValue>? Override(string? expression, IReadOnlyList<WalletValue> usual, bool isServerTriggered)
     {
         if (string.IsNullOrWhiteSpace(expression)) return usual;
-        var bundle = Solver.SolveBundleDictionary(
+        var bundle = data.Solver.SolveBundleDictionary(
             expression,
             name => name switch
             {

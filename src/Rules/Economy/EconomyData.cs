@@ -1,4 +1,5 @@
 using Rules.Configuration;
+using Rules.Expressions;
 using Rules.Tables;
 using Rules.Wyx;
 
@@ -42,6 +43,9 @@ public sealed class EconomyData
             row.Value, [.. costs[row.Value.CostName ?? ""]], [.. bundles[row.Value.BundleName ?? ""]], tables.Get<InappCosts>().ContainsKey(row.Value.CostName ?? "")));
         Packs = new PackCatalogue(tables, Stadiums);
     }
+
+    /// <summary>For conditions and prices of the tables that change with the time.</summary>
+    public DefaultExpressionSolver Solver { get; init; } = new();
 
     public EconomyNumbers Numbers { get; }
     public PackCatalogue Packs { get; }

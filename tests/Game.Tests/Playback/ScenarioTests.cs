@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Rigward;
 
@@ -28,6 +29,14 @@ public class ScenarioTests
     }
 
     [Fact]
+    public void TheSameChanceReplaysARoundToTheLastStep()
+    {
+        var first = Film(seed: 7);
+        Assert.Equal(first, Film(seed: 7));
+        Assert.NotEqual(first, Film(seed: 8));
+    }
+
+    [Fact]
     public void FiftyRandomRoundsEndByTheirMotionsAndTellOfEachMomentOnce()
     {
         using var rig = new RigScene();
@@ -42,5 +51,23 @@ public class ScenarioTests
             Assert.True(rig.Errors.Count == 0, $"Round {seed}: {string.Join("; ", rig.Errors)} after {string.Join(", ", rig.Moments)}");
             Assert.True(round.Expected.SequenceEqual(rig.Moments), $"Round {seed}: {string.Join(", ", rig.Moments)}, not {string.Join(", ", round.Expected)}");
         }
+    }
+
+    /// <summary>Where ball and footballers are in each frame of one round.</summary>
+    private static List<Vector3> Film(int seed)
+    {
+        using var rig = new RigScene();
+        rig.Loop.Chance = new Random(seed);
+        rig.Tester.SetupTest();
+        new RandomRound(rig.Master, rig.Tester, new Random(2)).Build();
+        Transform[] actors = [rig.Tester.Ball.Transform, .. rig.Loop.Scenes.FindAll<Puppet>().Select(puppet => puppet.Transform)];
+        var places = new List<Vector3>();
+        var round = rig.Master.PlaySequenceAsync(CancellationToken.None);
+        while (!round.IsCompleted)
+        {
+            rig.Loop.Step();
+            places.AddRange(actors.Select(actor => actor.Position));
+        }
+        return places;
     }
 }

@@ -49,8 +49,8 @@ public sealed class PictureBaker
     /// <summary>Blocks until every picture that was asked for is there, or the time is up.</summary>
     internal void Finish(double seconds)
     {
-        var start = System.Diagnostics.Stopwatch.GetTimestamp();
-        while (Pending > 0 && System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
+        var start = TimeProvider.System.GetTimestamp();
+        while (Pending > 0 && TimeProvider.System.GetElapsedTime(start).TotalSeconds < seconds)
         {
             Upload();
             Thread.Sleep(1);

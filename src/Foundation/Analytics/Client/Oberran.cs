@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Engine;
 using Foundation.Core;
 using Rules;
+using System.Security.Cryptography;
 
 namespace Foundation.Analytics;
 
@@ -137,7 +138,7 @@ public sealed partial class Oberran : IOberran
         return true;
     }
 
-    public bool ShouldQueue(uint queuePercentage) => queuePercentage == 100 || Random.Shared.Next(100) < queuePercentage;
+    public bool ShouldQueue(uint queuePercentage) => queuePercentage == 100 || RandomNumberGenerator.GetInt32(100) < queuePercentage;
 
     public void TransmitWithResponse(string eventType, string json, TransmitResponseCallback? transmitResponseDelegate)
     {
@@ -182,7 +183,7 @@ public sealed partial class Oberran : IOberran
 
     private static bool WaitFor(Task[] tasks, TimeSpan time)
     {
-        Task.WhenAny(Task.WhenAll(tasks), Task.Delay(time)).GetAwaiter().GetResult();
+        Task.WhenAny(Task.WhenAll(tasks), Task.Delay(time, TimeProvider.System)).GetAwaiter().GetResult();
         return Array.TrueForAll(tasks, task => task.IsCompleted);
     }
 

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Engine;
 using Rules;
@@ -38,7 +39,7 @@ public sealed class OberranDatadog(OberranDatadog.Configuration configuration)
 
     private async Task SendEventAsync(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value)
     {
-        if (Random.Shared.Next(100) >= (int)sampleRate) return;
+        if (RandomNumberGenerator.GetInt32(100) >= (int)sampleRate) return;
         var body = CreateBody(metricName, metricType, tags, sampleRate, value);
         using var request = new HttpRequestMessage(HttpMethod.Post, configuration.Endpoint) { Content = new StringContent(body, Encoding.UTF8) };
         try

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Engine;
 using Foundation.Core;
 
 namespace Foundation.Analytics;
@@ -8,7 +8,7 @@ public sealed class MatchTracker
 {
     private const string CountKey = "match_count", CountPerTierKey = "match_count_tier";
 
-    private readonly Stopwatch matchStopwatch = new();
+    private double matchStart;
     private Dictionary<string, int> matchCountPerTier = [];
     private string? countsOwner;
     private bool countsRead;
@@ -19,13 +19,12 @@ public sealed class MatchTracker
     public void MatchStart()
     {
         StatsTrackerPersistence.Set(CountKey, GetTotalMatchesPlayed() + 1);
-        matchStopwatch.Restart();
+        matchStart = Time.RealNow;
     }
 
     public void MatchEnd(string? tier)
     {
-        matchStopwatch.Stop();
-        OnMatchEnd?.Invoke(matchStopwatch.Elapsed);
+        OnMatchEnd?.Invoke(TimeSpan.FromSeconds(Time.RealNow - matchStart));
         if (tier is null) return;
         var counts = ReadCounts();
         counts[tier] = counts.GetValueOrDefault(tier) + 1;

@@ -75,7 +75,7 @@ public sealed class RemoteCatalogWatcher(string baseUrl)
             HasNewCatalog = await HasNewCatalogAsync();
             if (cancellation.IsCancellationRequested) return;
             listener?.OnFinishedCheckingForUpdates(HasNewCatalog, latestContentVersion);
-            if (!HasNewCatalog) await Task.Delay(Period, cancellation).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (!HasNewCatalog) await Task.Delay(Period, TimeProvider.System, cancellation).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 }

@@ -46,7 +46,7 @@ public partial class LocalPersistenceService
 
     private Task TrySyncPendingChanges(TimeSpan delay) => Task.Run(async () =>
     {
-        if (delay > TimeSpan.Zero) await Task.Delay(delay);
+        if (delay > TimeSpan.Zero) await Task.Delay(delay, TimeProvider.System);
         SyncPendingChanges();
     });
 
@@ -94,7 +94,7 @@ public partial class LocalPersistenceService
     {
         Log.Error($"Saving \"{path}\" failed and will be tried again: {failure.Message}");
         lock (dataLock) failedWrites.Add(path);
-        Task.Delay(RetryPeriod).ContinueWith(_ =>
+        Task.Delay(RetryPeriod, TimeProvider.System).ContinueWith(_ =>
         {
             QueueFailedWrites();
             SyncPendingChanges();

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Dravik.UserProto;
 using Engine;
 using Google.Protobuf;
@@ -30,7 +29,7 @@ public abstract class RequestService<TEnvelope, TCreateSessionMessage>(CommonNet
         using var callerCancels = cancellation.Register(ended.Cancel);
         var (closed, cancelled) = (false, false);
         var (response, replyId) = (default(T), 0ul);
-        var watch = Stopwatch.StartNew();
+        var start = Time.RealNow;
 
         var channel = commonNetworkComm.Channel;
         if (channel.IsOpen && commonNetworkComm.IsAuthenticated)
@@ -55,7 +54,7 @@ public abstract class RequestService<TEnvelope, TCreateSessionMessage>(CommonNet
             : cancelled ? PendingResultType.Canceled
             : response is null ? PendingResultType.Timeout
             : PendingResultType.Success;
-        OnServerRequest?.Invoke(new ServerRequestEvent(typeof(T).FullName!, result.ToString(), watch.ElapsedMilliseconds));
+        OnServerRequest?.Invoke(new ServerRequestEvent(typeof(T).FullName!, result.ToString(), (long)((Time.RealNow - start) * 1000)));
         return new RequestResult<T>(response, result, replyId);
 
         void OnChannelClosed(IChannel _, ChannelCloseReason reason)

@@ -35,7 +35,7 @@ public sealed class NetworkReachabilityMonitor(Action onNetworkNotReachable, Tim
                 source.Cancel();
                 onNetworkNotReachable();
             }
-            await Task.Delay(NetworkReachabilityIntervalCheck, source.Token).QuietCancel();
+            await Task.Delay(NetworkReachabilityIntervalCheck, TimeProvider.System, source.Token).QuietCancel();
         }
     }
 }

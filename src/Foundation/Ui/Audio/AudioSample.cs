@@ -44,14 +44,14 @@ public sealed class AudioSample : DataAsset, IInspectorDictionaryEntry<AudioEven
 
     public void Initialize()
     {
-        CurrentClipIndex = Random.Shared.Next(clips.Length);
+        CurrentClipIndex = Chance.Below(clips.Length);
         LastPlayedTime = float.MinValue;
         PlayedTime = 0;
     }
 
     public void TakeNextClip()
     {
-        var next = randomize ? Random.Shared.Next(clips.Length) : CurrentClipIndex + 1;
+        var next = randomize ? Chance.Below(clips.Length) : CurrentClipIndex + 1;
         CurrentClipIndex = next < clips.Length ? next : 0;
     }
 }

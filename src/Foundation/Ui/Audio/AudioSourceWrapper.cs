@@ -61,7 +61,7 @@ public sealed class AudioSourceWrapper(AudioSource source)
         AudioSample = sample;
         source.Time = sample.CurrentClip.Length * position;
         source.Volume = sample.volume * volumeModifier;
-        source.Pitch = 1 + sample.pitchVariance * (Random.Shared.NextSingle() - 0.5f);
+        source.Pitch = 1 + sample.pitchVariance * (Chance.Unit() - 0.5f);
         PlayTime = (float)Engine.Time.Now;
         if (scheduledTime is { } time) source.PlayScheduled(time);
         else source.Play();

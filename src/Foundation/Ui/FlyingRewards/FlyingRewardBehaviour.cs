@@ -106,7 +106,7 @@ public sealed class FlyingRewardBehaviour : Component
     private float FlyingSeconds()
     {
         var way = EndTransform.Position - StartTransform.Position;
-        var velocity = settings.FlyingVelocity + (Random.Shared.NextSingle() * 2 - 1) * settings.RandomVelocityDelta;
+        var velocity = settings.FlyingVelocity + Chance.Between(-1, 1) * settings.RandomVelocityDelta;
         // A delta as large as the speed itself must not leave an icon hanging in the air.
         return new Vector2(way.X, way.Y).Length() / Math.Max(velocity, settings.FlyingVelocity / 10);
     }
@@ -146,7 +146,7 @@ public sealed class FlyingRewardBehaviour : Component
 
     private static Vector2 InsideUnitCircle()
     {
-        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-        return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());
+        var (sin, cos) = MathF.SinCos(Chance.Unit() * MathF.Tau);
+        return new Vector2(cos, sin) * MathF.Sqrt(Chance.Unit());
     }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Config;
 using Game.App;
 using Game.Footballers;
@@ -14,7 +15,7 @@ public interface IBotProfileFieldGenerator
 public sealed class RandomGuestDisplayNameFieldGenerator : IBotProfileFieldGenerator
 {
     public Task<IProfileField[]> Generate() =>
-        Task.FromResult<IProfileField[]>([new DisplayNameField { Value = $"Guest#{Random.Shared.Next(0, 9999):D4}" }]);
+        Task.FromResult<IProfileField[]>([new DisplayNameField { Value = $"Guest#{Chance.Below(9999):D4}" }]);
 }
 
 public sealed class GuestDefaultProfilePictureFieldGenerator : IBotProfileFieldGenerator
@@ -28,7 +29,7 @@ public sealed class RandomCountryFlagFieldGenerator : IBotProfileFieldGenerator
     public Task<IProfileField[]> Generate()
     {
         var countries = GameInstaller.ResolveDependency<CountryInfoCollection>().Values;
-        return Task.FromResult<IProfileField[]>([new CountryCodeField { Value = countries[Random.Shared.Next(countries.Count)].Code }]);
+        return Task.FromResult<IProfileField[]>([new CountryCodeField { Value = Chance.Pick(countries).Code }]);
     }
 }
 
@@ -44,7 +45,8 @@ public sealed class RandomTrophyPointFieldGenerator : IBotProfileFieldGenerator
         if (source.IsCancellationRequested || state is null) return 0;
         var points = (int)state.Points;
         if (!ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings)) return points;
-        return points + Random.Shared.Next(-Math.Min(points, settings.BotTrophyChange), settings.BotTrophyChange);
+        var least = Math.Min(points, settings.BotTrophyChange);
+        return points - least + Chance.Below(least + settings.BotTrophyChange);
     }
 }
 
@@ -67,7 +69,7 @@ public sealed class RandomConfigurableProfileFieldSelector : IBotProfileFieldGen
     public static BotProfile GetBotProfile()
     {
         var bots = ConfigurationService.Get<BotProfiles>();
-        var id = Random.Shared.Next(bots.Count);
+        var id = Chance.Below(bots.Count);
         if (id == previousBotId) id = (id + 1) % bots.Count;
         previousBotId = id;
         return bots[id];

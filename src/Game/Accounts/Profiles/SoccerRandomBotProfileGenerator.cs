@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Container;
 using Foundation.Config;
 using Game.Progression;
@@ -38,6 +39,6 @@ public sealed class SoccerRandomBotProfileGenerator : IRandomBotProfileGenerator
         // Without the road's state there is no tier to look up: a bot of the table is always right.
         return state is not null
             && ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings)
-            && settings.GuestBotChance > Random.Shared.Next(0, 100);
+            && settings.GuestBotChance > Chance.Below(100);
     }
 }

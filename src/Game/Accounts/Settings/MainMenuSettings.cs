@@ -32,7 +32,7 @@ public sealed class MainMenuSettings
         if (enable)
         {
             audio.SetVolume(AudioSourcePoolType.Music, 0);
-            AudioEvents.backgroundmusicEvent.Trigger(0, Random.Shared.NextSingle());
+            AudioEvents.backgroundmusicEvent.Trigger(0, Chance.Unit());
             audio.Fade(AudioSourcePoolType.Music, 1.0f, true, null);
         }
         else

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Dravik.UserProto;
 using Engine;
 using Foundation.Analytics;
@@ -13,8 +12,8 @@ public sealed class DatadogSessionListener
 {
     private readonly Reporter datadog;
     private readonly GameNetworkManager networkManager;
-    private Stopwatch? loginStopwatch;
-    private Stopwatch? reconnectStopwatch;
+    private double? loginStart;
+    private double? lossTime;
 
     public DatadogSessionListener(Reporter datadog, GameNetworkManager networkManager)
     {
@@ -28,7 +27,6 @@ public sealed class DatadogSessionListener
 
     public void StopListening()
     {
-        loginStopwatch?.Stop();
         networkManager.OnBeginSessionCreation -= OnBeginSessionCreation;
         networkManager.OnSessionCreated -= OnSessionCreated;
         networkManager.OnSessionCreateFailure -= OnSessionCreateFailure;
@@ -37,14 +35,14 @@ public sealed class DatadogSessionListener
 
     private static string Realm => UserService.UserData?.LoginRealm ?? "guest";
 
-    private void OnBeginSessionCreation() => loginStopwatch = Stopwatch.StartNew();
+    private void OnBeginSessionCreation() => loginStart = Time.RealNow;
 
     private void OnSessionCreated(CreateSessionResponse response)
     {
         SendLoginMetric(true);
-        if (reconnectStopwatch is not { IsRunning: true } reconnect) return;
-        reconnect.Stop();
-        datadog.SendEvent(MetricType.Histogram, "reconnect_time", (int)reconnect.ElapsedMilliseconds, null, 1).Forget();
+        if (lossTime is not { } loss) return;
+        lossTime = null;
+        datadog.SendEvent(MetricType.Histogram, "reconnect_time", (int)((Time.RealNow - loss) * 1000), null, 1).Forget();
     }
 
     private void OnSessionCreateFailure(ConnectionError error)
@@ -53,12 +51,10 @@ public sealed class DatadogSessionListener
         datadog.SendEvent(MetricType.Counter, "disconnect", 1, [new DataDogTag("realm", Realm), new DataDogTag("reason", error.Reason.ToString())], 1).Forget();
     }
 
-    private void OnCommClosed(CommCloseReason reason) => reconnectStopwatch = Stopwatch.StartNew();
+    private void OnCommClosed(CommCloseReason reason) => lossTime = Time.RealNow;
 
     private void SendLoginMetric(bool success)
     {
-        if (loginStopwatch is null) return;
-        loginStopwatch.Stop();
-        GlobalEventDispatcher.Publish(new LoginUpdateEvent(Realm, success, loginStopwatch.ElapsedMilliseconds / 1000f));
+        if (loginStart is { } start) GlobalEventDispatcher.Publish(new LoginUpdateEvent(Realm, success, (float)(Time.RealNow - start)));
     }
 }

@@ -61,14 +61,12 @@ public sealed class FakeFillBar : Component
             callback?.Invoke();
             return;
         }
-        var delay = firstIteration ? 0 : Between(minRandomDelayAmount, maxRandomDelayAmount);
-        var step = Between(minRandomFillAmount, maxRandomFillAmount);
+        var delay = firstIteration ? 0 : Chance.Between(minRandomDelayAmount, maxRandomDelayAmount);
+        var step = Chance.Between(minRandomFillAmount, maxRandomFillAmount);
         firstIteration = false;
         fillTweener = Animate(Math.Min(slider.Value + step, target), () => Fill(target, callback)).SetDelay(delay);
     }
 
     private Tween Animate(float value, Action? onComplete) =>
         slider.ValueTo(value, chunkFillDuration).OnComplete(onComplete);
-
-    private static float Between(float least, float most) => least + Random.Shared.NextSingle() * (most - least);
 }

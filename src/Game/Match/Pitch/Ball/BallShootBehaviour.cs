@@ -21,8 +21,8 @@ public sealed class BallShootBehaviour : Component, IBallBehaviour, IBehaviourDa
     public void Act()
     {
         if (targetColliders.Length == 0) return;
-        var target = targetColliders[Random.Shared.Next(targetColliders.Length)].Bounds;
-        var part = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle());
+        var target = Chance.Pick(targetColliders).Bounds;
+        var part = new Vector3(Chance.Unit(), Chance.Unit(), Chance.Unit());
         var end = target.Min + target.Size * part;
         MovementController.MoveTo(new BallMovementData(end, gameSettings.ShootReachDuration, gameSettings.IsShootSpeedBased));
         MoveDirection = MovementController.MoveDirection;
