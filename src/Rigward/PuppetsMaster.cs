@@ -148,7 +148,7 @@ public sealed partial class PuppetsMaster : Component
         }
     }
 
-    private Puppet GetOrSpawnPuppet(Team team, FieldPosition position)
+    internal Puppet GetOrSpawnPuppet(Team team, FieldPosition position)
     {
         if (PuppetLookup.TryGetPuppet(team, position, out var puppet)) return puppet;
         Log.Warning("[Rigward] Creating a new puppet. This should ONLY be used for testing purposes!!!");

@@ -31,5 +31,8 @@ public sealed class PassAction : SequenceAction
         return Task.CompletedTask;
     }
 
+    public override void LayOutBallPath(Puppet puppet, BallPath path, PuppetLookup puppetLookup) =>
+        path.Add(PassToPosition ?? path.PuppetAt(puppet.Team, PassToFieldPosition).Transform);
+
     public override string Description() => $"[PassAction]: Pass to {PassToFieldPosition}";
 }

@@ -9,5 +9,8 @@ public abstract class SequenceAction
     /// <param name="stop">The step is one of the last: the puppets wind down after it.</param>
     public abstract Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken);
 
+    /// <summary>Adds where the ball goes by this action, from the puppet on. Called for all actions before the first is played.</summary>
+    public virtual void LayOutBallPath(Puppet puppet, BallPath path, PuppetLookup puppetLookup) { }
+
     public abstract string Description();
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Rigward;
@@ -21,5 +22,19 @@ public sealed class ShootAction : SequenceAction
         return Task.CompletedTask;
     }
 
+    public override void LayOutBallPath(Puppet puppet, BallPath path, PuppetLookup puppetLookup)
+    {
+        var keeper = path.PuppetAt(puppet.Team.OtherSide(), FieldPosition.GoalKeeper);
+        path.Goalkeeper = keeper.AnimatorController;
+        path.Add(Goal ? puppetLookup.AddTransform(ChoosePointInGoal()) : keeper.Transform);
+        if (Goal) ShootSide = puppet.FieldPosition.IsLeft() ? ShootSideOption.Right : ShootSideOption.Left;
+    }
+
     public override string Description() => $"[ShootAction]: Shoot and score goal? {Goal}";
+
+    private Vector3 ChoosePointInGoal()
+    {
+        var (min, max) = (Destination.Bounds.Min, Destination.Bounds.Max);
+        return new Vector3(Chance.Between(min.X, max.X), Chance.Between(min.Y, max.Y), (min.Z + max.Z) / 2);
+    }
 }
