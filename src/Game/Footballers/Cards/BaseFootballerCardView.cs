@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Foundation.Config;
 
 namespace Game.Footballers;
 
@@ -8,7 +9,7 @@ public abstract class BaseFootballerCardView : Component
 {
     [Serialized] private Image frame = null!, front = null!, icon = null!, position = null!;
     [Serialized] private Label footballerName = null!;
-    [Serialized] private Label? level;
+    [Serialized] private Label? footballerType, level;
     [Serialized] private CardProgressBar? progress;
     [Serialized] private SceneObject? upgradeIcon, swapAnimation;
     [Serialized] private Material? darkened;
@@ -26,6 +27,7 @@ public abstract class BaseFootballerCardView : Component
         (frame.Picture, front.Picture) = (cardVisual.Frame, cardVisual.Front);
         RefreshView();
         (icon.Picture, position.Picture, footballerName.Text) = (ViewData.Icon, ViewData.PositionIcon, ViewData.FootballerName);
+        footballerType?.Text = LocalizationService.GetLocalizedText(ViewData.FootballerType);
     }
 
     /// <summary>The numbers anew; the footballer stays the same.</summary>
@@ -40,7 +42,7 @@ public abstract class BaseFootballerCardView : Component
     /// <summary>For what the player does not have, or cannot pay.</summary>
     public void SetDarkOverlayActive(bool active)
     {
-        graphics ??= [.. Owner.GetComponentsInChildren<Graphic>(includeInactive: true)];
+        graphics ??= [.. frame.Owner.GetComponentsInChildren<Graphic>(includeInactive: true)];
         foreach (var graphic in graphics) graphic.Material = active ? darkened : null;
     }
 
