@@ -11,6 +11,9 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
 {
     private const float DownSeconds = 0.06f, UpSeconds = 0.14f, ShakeSeconds = 0.35f, ShakeWidth = 9;
 
+    /// <summary>How far two lines stand from the middle, as a part of their size.</summary>
+    private const float LineShift = 0.65f;
+
     private static readonly Color DisabledCaption = Color.Parse("#E9E2F0");
 
     private Button button = null!;
@@ -96,8 +99,8 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         var middle = (height - Lip) / 2 + 1 + sunk * (Lip - 3);
         if (HasTitle)
         {
-            Place(Title!.RectTransform, shaken, middle - size * 1.56f, width, size * 2);
-            middle += size * 0.56f;
+            Place(Title!.RectTransform, shaken, middle - size * (1 + LineShift), width, size * 2);
+            middle += size * LineShift;
         }
         if (HasIcon)
         {

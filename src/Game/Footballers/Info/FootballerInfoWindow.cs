@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Ui;
@@ -37,7 +38,7 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
         var rarity = CardsUtils.StringToCardRarity[card.Rarity];
         infoPopupVisual = infoPopupVisuals.Values.Find(visual => visual.Rarity == rarity)
             ?? throw new InvalidOperationException($"\"{infoPopupVisuals.Name}\" has no look for {rarity} footballers.");
-        (characterIcon.Picture, positionIcon.Picture, flagImage.Picture, footballerNameText.Text) = (card.Icon, card.PositionIcon, card.Flag, card.FootballerName);
+        (characterIcon.Picture, positionIcon.Picture, flagImage.Picture, footballerNameText.Text) = (card.Icon, card.PositionIcon, card.Flag, card.FootballerName.ToUpper(CultureInfo.CurrentCulture));
         (titleBarImage.Picture, ground.Picture) = (infoPopupVisual.TitleBar, infoPopupVisual.Ground);
         footballerInfoFX.SetColors(infoPopupVisual);
 
@@ -62,7 +63,7 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
     public void UpdateInfo(FootballerInfoWindowData data)
     {
         windowData = data;
-        levelUpText.Text = $"{LocalizationService.GetLocalizedText("level")} {data.Level}!";
+        levelUpText.Text = $"{LocalizationService.GetLocalizedText("level")} {data.Level}!".ToUpper(CultureInfo.CurrentCulture);
         animator.SetTrigger(TriggerUpgrade);
     }
 

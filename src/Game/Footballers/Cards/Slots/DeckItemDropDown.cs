@@ -15,14 +15,14 @@ public sealed class DeckItemDropDown : Component
     [Serialized] private AnimationSequencer entryAnimation = null!, exitAnimation = null!;
     [Serialized] private DeckDropDownButton[] buttons = [];
 
-    private Canvas canvas = null!;
+    private Action<bool> onShown = null!;
     private bool isActive, isClosing;
 
     /// <param name="onSelect">Told what the player has chosen.</param>
-    /// <param name="canvas">Comes to the front while the menu is open.</param>
-    public void Initialize(Action<DeckDropDownActions> onSelect, Canvas canvas)
+    /// <param name="onShown">Told when the menu opens and when it has closed.</param>
+    public void Initialize(Action<DeckDropDownActions> onSelect, Action<bool> onShown)
     {
-        this.canvas = canvas;
+        this.onShown = onShown;
         foreach (var button in buttons) button.Initialize(onSelect);
     }
 
@@ -47,7 +47,7 @@ public sealed class DeckItemDropDown : Component
     private void Entry()
     {
         isActive = true;
-        canvas.SortingOrder = 1;
+        onShown(true);
         dropDownParent.SetActive(true);
         Place((RectTransform)dropDownParent.Transform);
         entryAnimation.Play();
@@ -77,7 +77,7 @@ public sealed class DeckItemDropDown : Component
         exitAnimation.Play();
         while (exitAnimation.IsPlaying || GameLoop.Current.Input.PointerHeld) yield return null;
         dropDownParent.SetActive(false);
-        canvas.SortingOrder = 0;
+        onShown(false);
         isActive = isClosing = false;
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 
 namespace Game.Footballers;
 
@@ -6,9 +7,9 @@ namespace Game.Footballers;
 public sealed class DropDownDeckItemHolder : BaseDeckItemHolder, IDeckDropDown
 {
     [Serialized] private Template dropDownTemplate = null!;
-
-    /// <summary>Lifts the card and its menu before the others.</summary>
     [Serialized] private Canvas canvas = null!;
+    [Serialized] private SceneObject glow = null!;
+    [Serialized] private AnimationSequencer rise = null!;
 
     private Action<DeckDropDownActions>? onSelect;
     private DeckItemDropDown? deckItemDropDown;
@@ -30,12 +31,22 @@ public sealed class DropDownDeckItemHolder : BaseDeckItemHolder, IDeckDropDown
         deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Info, !canUpgrade);
     }
 
+    /// <summary>The card that the player has picked out stands before the others, with its menu.</summary>
+    public void SetChosen(bool chosen)
+    {
+        canvas.SortingOrder = chosen ? 1 : 0;
+        glow.SetActive(chosen);
+        if (chosen) rise.Play();
+        else rise.Rewind();
+    }
+
     protected override void InternalSwap() => RefreshDropDown();
 
     private DeckItemDropDown CreateDropDown()
     {
         deckItemDropDown = dropDownTemplate.Copy<DeckItemDropDown>(Owner);
-        deckItemDropDown.Initialize(action => onSelect?.Invoke(action), canvas);
+        Captions.Localize(deckItemDropDown.Owner);
+        deckItemDropDown.Initialize(action => onSelect?.Invoke(action), SetChosen);
         deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Swap, IsFromDeck);
         deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Equip, !IsFromDeck);
         RefreshDropDown();
