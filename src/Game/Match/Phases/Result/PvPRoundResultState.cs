@@ -1,31 +1,82 @@
 using Foundation.Core;
+using Game.Accounts;
 using Game.Match.Modes;
 using Game.Match.Server;
+using Rigward;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Phases;
 
-/// <summary>Only passes on what comes, until it shows something.</summary>
-public sealed class PvPRoundResultState(ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, PVPKickoffHandler kickoffHandler)
-    : ZoState(statesManager)
+/// <summary>The server knows the score and what comes next. Whichever is later, its message or the end of the playback, leads on.</summary>
+public sealed class PvPRoundResultState : RoundResultState
 {
-    public override Task OnStateEnter()
+    private readonly PVPKickoffHandler kickoffHandler;
+    private Action roundEventsHandledDelegate;
+    private bool hasNextRoundStarted;
+
+    public PvPRoundResultState(
+        ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, Team team, TimeBridge timeBridge, ProfileManager profileManager,
+        ExitMatchController exitMatchController, PVPKickoffHandler kickoffHandler)
+        : base(statesManager, gameplayNetworkManager, team, timeBridge, profileManager, exitMatchController)
     {
-        gameplayNetworkManager.RoundStartResponseHandler.OnRoundStartReceived += OnRoundStarted;
-        gameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived += OnGameFinished;
-        if (gameplayNetworkManager.GameFinishedResponseHandler.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
-        else gameplayNetworkManager.RoundAnimationFinishedRequestHandler.SendRoundAnimationFinished();
-        return Task.CompletedTask;
+        this.kickoffHandler = kickoffHandler;
+        roundEventsHandledDelegate = SendRoundAnimationFinishedRequest;
     }
 
-    public override Task OnStateExit()
+    /// <summary>After a playback that was cut short the match may count the last round already, which is still to come.</summary>
+    protected override bool IsMatchOver() => !hasNextRoundStarted && base.IsMatchOver();
+
+    protected override void OnExitButtonPressed() => ExitMatchController.TriggerExitConfirmationPopup(GameplayNetworkManager.QuitRoomRequestHandler.SendRequest);
+
+    protected override void OverrideScore()
     {
-        gameplayNetworkManager.RoundStartResponseHandler.OnRoundStartReceived -= OnRoundStarted;
-        gameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
-        return Task.CompletedTask;
+        if (GameplayNetworkManager.RoundResultResponseHandler.LastReceivedScoreboard is { } score) ScoreManager.Instance?.OverrideScore(score.LocalPlayer, score.Opponent);
     }
 
-    private void OnRoundStarted(RoundStarted round) => StatesManager.TransitionTo<PvPPreparationState>(state => state.Initialize(kickoffHandler));
+    protected override void RegisterEventsCustom()
+    {
+        var (finish, start) = (GameplayNetworkManager.GameFinishedResponseHandler, GameplayNetworkManager.RoundStartResponseHandler);
+        finish.OnGameFinishReceived += OnGameFinished;
+        start.OnRoundStartReceived += OnRoundStarted;
+        // What came before is acted on, too.
+        if (finish.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
+        else if (start.LastReceivedRoundStartedEvent is { } started && started.Round > Round) OnRoundStarted(started);
+    }
 
-    private void OnGameFinished(GameFinished finished) => StatesManager.TransitionTo<PvPMatchFinishState>();
+    protected override void DeRegisterEventsCustom()
+    {
+        GameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
+        GameplayNetworkManager.RoundStartResponseHandler.OnRoundStartReceived -= OnRoundStarted;
+    }
+
+    protected override void OnRoundEventsHandledCustom()
+    {
+        ActiveRoundEventHandler?.HandleMatchAnalytics();
+        roundEventsHandledDelegate();
+    }
+
+    private void OnRoundStarted(RoundStarted roundStarted)
+    {
+        hasNextRoundStarted = true;
+        GoOnWith(EnterPreparationState);
+    }
+
+    private void OnGameFinished(GameFinished gameFinished) => GoOnWith(EnterMatchFinishedState);
+
+    private void GoOnWith(Action next)
+    {
+        roundEventsHandledDelegate = next;
+        if (IsRoundEventsHandled) next();
+        else CutShort();
+    }
+
+    private void SendRoundAnimationFinishedRequest() => GameplayNetworkManager.RoundAnimationFinishedRequestHandler.SendRoundAnimationFinished();
+
+    private void EnterPreparationState() => StatesManager.TransitionTo<PvPPreparationState>(state => state.Initialize(kickoffHandler));
+
+    private void EnterMatchFinishedState()
+    {
+        PuppetsMaster.Instance?.Complete();
+        StatesManager.TransitionTo<PvPMatchFinishState>();
+    }
 }

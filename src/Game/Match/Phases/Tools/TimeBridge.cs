@@ -2,9 +2,22 @@ using Engine;
 
 namespace Game.Match.Phases;
 
+/// <summary>The countdowns of a match. They outlive it, and stand still between matches.</summary>
 public sealed class TimeBridge : Component
 {
-    public SpecializedTimeSource PreparationTimer { get; private set; } = default!;
-    public SpecializedTimeSource PreparationTimeOut { get; private set; } = default!;
-    public SpecializedTimeSource ResolutionTimer { get; private set; } = default!;
+    public SpecializedTimeSource PreparationTimer { get; private set; } = null!;
+
+    /// <summary>Ends when the last seconds of the preparation begin.</summary>
+    public SpecializedTimeSource PreparationTimeOut { get; private set; } = null!;
+
+    public SpecializedTimeSource ResolutionTimer { get; private set; } = null!;
+
+    protected override void OnCreated() => (PreparationTimer, PreparationTimeOut, ResolutionTimer) = (AddTimer(), AddTimer(), AddTimer());
+
+    private SpecializedTimeSource AddTimer()
+    {
+        var timer = Owner.AddComponent<SpecializedTimeSource>();
+        timer.ToggleTimer(false);
+        return timer;
+    }
 }

@@ -1,0 +1,86 @@
+using Engine;
+using Foundation.Ui;
+using Game.Match.Playback;
+using Rigward;
+
+namespace Game.Match.Phases;
+
+/// <summary>How a round ends: its header, those who cheer or grieve, and perhaps the match's title.</summary>
+public abstract partial class RoundResultState
+{
+    private const double HeaderDelay = 1, HeaderSeconds = 1.5;
+
+    private bool hasShootAnimationAlreadyHappened, isEnding, staysUntilNextWindow;
+
+    /// <summary>Playback and end have been shown; what comes next may come.</summary>
+    protected bool IsRoundEventsHandled { get; private set; }
+
+    protected IRoundEndHandler? ActiveRoundEventHandler { get; private set; }
+
+    /// <summary>The header has gone.</summary>
+    protected virtual void OnAnnouncerEnd()
+    {
+        if (!IsMatchOver()) return;
+        ExitMatchController.ClosePopup().Forget();
+        if (Score.IsLocalWinning) resolutionPhaseWindow?.PlayVictoryTitleAnimation();
+        else if (Score.IsOpponentWinning) resolutionPhaseWindow?.PlayDefeatTitleAnimation();
+        else resolutionPhaseWindow?.PlayDrawTitleAnimation();
+    }
+
+    private void OnRigwardEventUpdate(Puppet puppet, AnimationEvent moment)
+    {
+        if (moment is not (AnimationEvent.Save or AnimationEvent.Goal)) return;
+        hasShootAnimationAlreadyHappened = true;
+        resolutionPhaseWindow?.ShowHeaderWithDelayAsync(HeaderOfShot(moment == AnimationEvent.Goal), Cancellation, HeaderDelay).Forget();
+    }
+
+    private void OnRoundEventsHandled() => EndRoundAsync().Forget();
+
+    private async Task EndRoundAsync()
+    {
+        if (isEnding) return;
+        isEnding = true;
+        timeBridge.ResolutionTimer.ToggleTimer(false);
+        OverrideScore();
+        try
+        {
+            await ShowEndAsync();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "showing the end of a round");
+        }
+        if (Cancellation.IsCancellationRequested) return;
+        if (IsMatchOver()) CloseWindowAfterNextIsLoadedAsync().Forget();
+        else await GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>();
+        if (Cancellation.IsCancellationRequested) return;
+        IsRoundEventsHandled = true;
+        OnRoundEventsHandledCustom();
+    }
+
+    private async Task ShowEndAsync()
+    {
+        var last = RoundEventManager.Instance!.CurrentActiveRoundEventHandler;
+        ActiveRoundEventHandler = Array.Find(roundEndHandlers, handler => handler.CanHandle(last));
+        if (ActiveRoundEventHandler is not null) await ActiveRoundEventHandler.Handle(Cancellation);
+        if (hasShootAnimationAlreadyHappened || Cancellation.IsCancellationRequested) return;
+        var shot = RoundEventManager.Instance!.TryGetLastRoundEventHandler(out var handler) ? handler?.RoundEvent?.ShootEvent : null;
+        resolutionPhaseWindow?.ShowHeaderWithDelayAsync(shot is null ? RoundHeader.Draw : HeaderOfShot(shot.IsGoal), Cancellation, 0).Forget();
+        await Wait.Seconds(HeaderSeconds, Cancellation);
+    }
+
+    private RoundHeader HeaderOfShot(bool isGoal)
+    {
+        if (!isGoal) return RoundHeader.Missed;
+        return RoundEventManager.Instance!.CurrentActiveRoundEventHandler?.GetPlayerID() == team.OpponentTeam ? RoundHeader.Conceded : RoundHeader.Goal;
+    }
+
+    /// <summary>The title of a decided match stays until the window of its end has come, or the match has gone without one.</summary>
+    private async Task CloseWindowAfterNextIsLoadedAsync()
+    {
+        staysUntilNextWindow = true;
+        var pitch = RoundEventManager.Instance;
+        await Wait.Until(() => GameUIManager.Instance.IsUIOpen(typeof(MatchEndWindow)) || !pitch.Exists());
+        await GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>();
+    }
+}

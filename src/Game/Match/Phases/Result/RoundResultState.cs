@@ -1,0 +1,164 @@
+using Engine;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Ui;
+using Foundation.Ui.Audio;
+using Game.Accounts;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Pitch;
+using Game.Match.Playback;
+using Game.Match.Server;
+using Rigward;
+using Rules.Tables;
+
+namespace Game.Match.Phases;
+
+/// <summary>Shows what became of the round that was prepared, in every mode.</summary>
+public abstract partial class RoundResultState : ZoState, IClosable
+{
+    private const double BeforeWhistle = 1;
+
+    private readonly CancellationTokenSource cancellationTokenSource = new();
+    private readonly RoundEventStatVFXHandler roundEventStatVFXHandler;
+    private readonly IRoundEndHandler[] roundEndHandlers;
+    private readonly ProfileManager profileManager;
+    private readonly TimeBridge timeBridge;
+    private readonly Team team;
+
+    private ResolutionPhaseWindow? resolutionPhaseWindow;
+    private bool isCutShort;
+
+    protected RoundResultState(
+        ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, Team team, TimeBridge timeBridge, ProfileManager profileManager,
+        ExitMatchController exitMatchController) : base(statesManager)
+    {
+        (GameplayNetworkManager, ExitMatchController) = (gameplayNetworkManager, exitMatchController);
+        (this.team, this.timeBridge, this.profileManager) = (team, timeBridge, profileManager);
+        Round = GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
+        roundEventStatVFXHandler = new RoundEventStatVFXHandler(team);
+        roundEndHandlers = [new RoundDrawEndHandler(team, Round, IsMatchOver), new RoundGoalEndHandler(team, Round, IsMatchOver), new RoundMissEndHandler(team, Round, IsMatchOver)];
+    }
+
+    protected GameplayNetworkManager GameplayNetworkManager { get; }
+
+    protected ExitMatchController ExitMatchController { get; }
+
+    /// <summary>The one that is shown. The match may count the next one before this has ended.</summary>
+    protected int Round { get; }
+
+    private static IGameplay Gameplay => GameplayManager.Instance!.ActiveGameplay!;
+
+    private static ScoreManager Score => ScoreManager.Instance!;
+
+    private CancellationToken Cancellation { get; set; }
+
+    public override Task OnStateEnter()
+    {
+        Cancellation = cancellationTokenSource.Token;
+        ShowRoundAsync().Forget();
+        return Task.CompletedTask;
+    }
+
+    public override Task OnStateExit()
+    {
+        cancellationTokenSource.Cancel();
+        DeRegisterEvents();
+        if (!staysUntilNextWindow) GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>().Forget();
+        timeBridge.ResolutionTimer.ToggleTimer(false);
+        timeBridge.ResolutionTimer.ResetTime();
+        return Task.CompletedTask;
+    }
+
+    public void RequestToExit() => OnExitButtonPressed();
+
+    protected abstract void OnExitButtonPressed();
+
+    /// <summary>There is no more time for the round: its end follows at once.</summary>
+    protected void CutShort()
+    {
+        isCutShort = true;
+        RoundEventManager.Instance?.StopVisualisation(StopVisualisationReason.Timeout);
+    }
+
+    protected virtual void RegisterEventsCustom() { }
+
+    protected virtual void DeRegisterEventsCustom() { }
+
+    /// <summary>The score that counts, whatever the playback has shown.</summary>
+    protected virtual void OverrideScore() { }
+
+    protected virtual void OnRoundEventsHandledCustom() { }
+
+    /// <summary>No round follows this one.</summary>
+    protected virtual bool IsMatchOver() => ScoreManager.Instance is { } score && Gameplay.IsMatchSupposedToEnd(score.LocalScore, score.OpponentScore);
+
+    private async Task ShowRoundAsync()
+    {
+        try
+        {
+            RegisterEvents();
+            PreparePitch();
+            await EnterWindowAsync();
+            timeBridge.ResolutionTimer.Initialize(ConfigurationService.Get<TierInfo>().Values.First().MatchPhaseDuration);
+            if (await Wait.Seconds(BeforeWhistle, Cancellation).QuietCancel()) return;
+            timeBridge.ResolutionTimer.ToggleTimer(true);
+            AudioEvents.singlewhistleevent.Trigger(1, 0);
+            AudioEvents.audiencecheerhighevent.TriggerIfNotPlaying();
+            if (isCutShort) OnRoundEventsHandled();
+            else await RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
+        }
+        catch (Exception e)
+        {
+            // The match goes on, even if this round cannot be seen.
+            Log.Exception(e, "showing a round");
+            OnRoundEventsHandled();
+        }
+    }
+
+    private void PreparePitch()
+    {
+        InputManager.Instance!.SwitchInputManagerToNone();
+        PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.SetIsHandDistributed(false);
+        StadiumManager.Instance.Stadium!.NodeController.DeactivateLocalNodes();
+        CameraManager.Instance.EnableCamera(VirtualCameras.Resolution);
+        roundEventStatVFXHandler.ShowKickOffAndFirstConflict(GameplayNetworkManager.RoundResultResponseHandler.LastReceivedRoundEvents ?? []);
+    }
+
+    private async Task EnterWindowAsync()
+    {
+        var data = new ResolutionPhaseWindowData(profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(), Gameplay.GetNumberOfRounds(), Round)
+        {
+            OnExitGameCallback = OnExitButtonPressed,
+        };
+        var entered = await GameUIManager.Instance.EnterAsyncWithParameters<ResolutionPhaseWindow>(window =>
+        {
+            resolutionPhaseWindow = window;
+            window.UpdateScore(Score.LocalScore, Score.OpponentScore);
+            window.OnAnnouncerEnd += OnAnnouncerEnd;
+            return window.SetupAsync(data);
+        });
+        if (entered is null) throw new InvalidOperationException("The window of the round did not open.");
+    }
+
+    private void RegisterEvents()
+    {
+        if (ScoreManager.Instance is { } score) score.OnScoreUpdated += OnScoreUpdate;
+        if (RoundEventManager.Instance is { } playback) playback.OnRoundEventsHandled += OnRoundEventsHandled;
+        if (PuppetsMaster.Instance is { } director) director.OnEventUpdate += OnRigwardEventUpdate;
+        timeBridge.ResolutionTimer.OnTimesUp += CutShort;
+        RegisterEventsCustom();
+    }
+
+    private void DeRegisterEvents()
+    {
+        DeRegisterEventsCustom();
+        if (ScoreManager.Instance is { } score) score.OnScoreUpdated -= OnScoreUpdate;
+        if (RoundEventManager.Instance is { } playback) playback.OnRoundEventsHandled -= OnRoundEventsHandled;
+        if (resolutionPhaseWindow.Exists()) resolutionPhaseWindow.OnAnnouncerEnd -= OnAnnouncerEnd;
+        if (PuppetsMaster.Instance is { } director) director.OnEventUpdate -= OnRigwardEventUpdate;
+        timeBridge.ResolutionTimer.OnTimesUp -= CutShort;
+    }
+
+    private void OnScoreUpdate(int localScore, int opponentScore) => resolutionPhaseWindow?.UpdateScore(localScore, opponentScore);
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Engine;
+using Game.Match.Board;
+
+namespace Game.Match.Pitch;
+
+/// <summary>Hides the footballers who stand between the camera and whom it is about, also while it is on its way.</summary>
+public sealed class VirtualCameraDeoccluder : Component, IVirtualCameraExtension
+{
+    /// <summary>From the place that he stands on: what a footballer takes up.</summary>
+    private static readonly Vector3 Least = new(-0.5f, 0, -0.5f), Most = new(0.5f, 2.2f, 0.5f);
+
+    /// <summary>How much farther away than its target somebody may stand and still be hidden. Below 0: how much nearer he must be.</summary>
+    [Serialized] private float distanceOffsetToDeOcclude;
+
+    /// <summary>Null: whatever the camera looks at.</summary>
+    public Transform? Subject { get; set; }
+
+    public void OnCameraPlaced(VirtualCamera camera)
+    {
+        var subject = Subject.Exists() ? Subject : camera.LookAt;
+        if (!subject.Exists() || Camera.Main is not { } eye || StadiumManager.Instance.Stadium?.NodeController is not { } nodes) return;
+        var place = eye.Transform.Position;
+        var reach = Vector3.Distance(place, subject.Position) + distanceOffsetToDeOcclude;
+        var view = new Frustum(eye.ViewProjection);
+        foreach (var node in nodes.GetAllNodesWithFootballers([]))
+        {
+            var footballer = node.AvatarInNode!;
+            if (footballer.Transform != subject && IsInTheWay(footballer.Transform.Position)) footballer.RendererToggler.DisableRender();
+            else footballer.RendererToggler.EnableRender();
+        }
+
+        bool IsInTheWay(Vector3 footballer) => Vector3.Distance(place, footballer) <= reach && view.Touches(new Bounds(footballer + Least, footballer + Most));
+    }
+}

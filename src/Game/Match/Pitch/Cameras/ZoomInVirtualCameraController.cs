@@ -1,0 +1,31 @@
+using Engine;
+using Game.Match.Phases;
+
+namespace Game.Match.Pitch;
+
+/// <summary>Stands before one footballer while he celebrates or grieves.</summary>
+public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVirtualCameraDataHandler<ZoomInVirtualCameraData>
+{
+    [Serialized] private SequenceController celebrationSequenceController = null!, failSequenceController = null!;
+
+    /// <summary>The track of the celebration that plays the footballer's own effect.</summary>
+    [Serialized] private string propertyName = "";
+
+    public void ParseData(ZoomInVirtualCameraData data)
+    {
+        (VirtualCamera.LookAt, VirtualCamera.Follow) = (data.LookAt, data.Follow);
+        if (!data.PlayCelebration)
+        {
+            failSequenceController.PlayEnter();
+            return;
+        }
+        celebrationSequenceController.SetGenericBinding(propertyName, data.ParticleVFX);
+        celebrationSequenceController.PlayEnter();
+    }
+
+    protected override void DisableVirtualCameraCustom()
+    {
+        celebrationSequenceController.Stop();
+        failSequenceController.Stop();
+    }
+}

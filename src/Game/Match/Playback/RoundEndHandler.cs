@@ -1,0 +1,76 @@
+using Engine;
+using Game.Footballers;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Pitch;
+using Rigward;
+
+namespace Game.Match.Playback;
+
+/// <summary>What the ends of all rounds have in common.</summary>
+/// <param name="round">By now the match may already count the next one.</param>
+/// <param name="isMatchOver">With the score after this round.</param>
+public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoundEndHandler, IRoundEndVFXHandler
+{
+    private const double Breath = 0.25, BeforeZoom = 2.5, Pose = 4;
+
+    protected int Round => round;
+
+    private static PuppetsMaster Director => PuppetsMaster.Instance!;
+
+    public abstract bool CanHandle(IRoundEventHandler? roundEventHandler);
+
+    public abstract Task Handle(CancellationToken cancellationToken);
+
+    public abstract void HandleMatchAnalytics();
+
+    public bool ShouldZoomIn(CancellationToken cancellationToken) => !cancellationToken.IsCancellationRequested && isMatchOver();
+
+    public async Task PlayRoundEndVFX(uint playerId, uint footballerNodeId, bool isGoal, CancellationToken cancellationToken)
+    {
+        if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
+        var (side, position) = (FieldManager.Instance!.GetPuppetTeam((int)playerId), FieldPositionCalculator.GetPuppetPosition((int)footballerNodeId));
+        if (side == RigTeam.Local) ZoomIn(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, isGoal);
+        if (isGoal) Director.CelebratePuppet(side, position);
+        else Director.FailPuppet(side, position);
+        await Wait.Seconds(Pose, cancellationToken).QuietCancel();
+    }
+
+    public async Task PlayMatchEndVFX(uint playerId, bool isGoal, bool isTimeout, CancellationToken cancellationToken)
+    {
+        var hero = ChooseHero();
+        if (await Wait.Seconds(BeforeZoom, cancellationToken).QuietCancel()) return;
+        var score = ScoreManager.Instance!;
+        if (ShouldZoomIn(cancellationToken)) ZoomIn(hero?.AvatarInNode, score.LocalScore > score.OpponentScore);
+        if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
+        var isOwnShot = FieldManager.Instance!.GetPuppetTeam((int)playerId) == RigTeam.Local;
+        if (hero is not null) PlayMatchEndAnimationAsync(hero, Celebrates(score, isGoal, isTimeout, isOwnShot), cancellationToken).Forget();
+        await Wait.Seconds(Pose, cancellationToken).QuietCancel();
+    }
+
+    /// <summary>A level score counts as a success when the last moment was one.</summary>
+    private static bool Celebrates(ScoreManager score, bool isGoal, bool isTimeout, bool isOwnShot) =>
+        score.LocalScore > score.OpponentScore || (score.LocalScore == score.OpponentScore && (!isTimeout || isGoal == isOwnShot));
+
+    private static async Task PlayMatchEndAnimationAsync(Node hero, bool celebrates, CancellationToken cancellationToken)
+    {
+        var position = FieldPositionCalculator.GetPuppetPosition(hero.Index);
+        if (celebrates) await Director.CelebratePuppet(RigTeam.Local, position, Camera.Main!.Transform, cancellationToken);
+        else Director.FailPuppet(RigTeam.Local, position);
+    }
+
+    private static void ZoomIn(FootballerAvatar? footballer, bool celebrates)
+    {
+        if (footballer is null) return;
+        CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, new ZoomInVirtualCameraData(celebrates, footballer.Transform, footballer.Transform, footballer.ZoomInParticleVFX));
+    }
+
+    /// <summary>Any of the player's field players; without one the keeper. Null when he is missing, too.</summary>
+    private static Node? ChooseHero()
+    {
+        var nodes = StadiumManager.Instance.Stadium!.NodeController;
+        var fieldPlayers = nodes.GetAllNodesWithFootballers(isOpponent: false, [typeof(IGoalKeeperNode)]);
+        var hero = fieldPlayers.Length > 0 ? Chance.Pick(fieldPlayers) : nodes.IndexToNode(0);
+        return hero?.AvatarInNode is null ? null : hero;
+    }
+}

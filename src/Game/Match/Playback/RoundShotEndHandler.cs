@@ -1,0 +1,25 @@
+using Game.Match.Modes;
+using Zelmora.Gameplay.UserProto;
+
+namespace Game.Match.Playback;
+
+/// <summary>The round ended with a shot.</summary>
+public abstract class RoundShotEndHandler(Team team, int round, Func<bool> isMatchOver, bool takesGoals) : RoundEndHandler(round, isMatchOver)
+{
+    private ShootEventHandler? cachedShootEventHandler;
+
+    protected bool IsOpponentsShot => Shot.AttackerPlayerId == team.OpponentTeam;
+
+    private ShootEvent Shot => cachedShootEventHandler!.ShootEvent!;
+
+    public override bool CanHandle(IRoundEventHandler? roundEventHandler)
+    {
+        if (roundEventHandler is not ShootEventHandler { ShootEvent: { } shot } handler || shot.IsGoal != takesGoals) return false;
+        cachedShootEventHandler = handler;
+        return true;
+    }
+
+    public override Task Handle(CancellationToken cancellationToken) => ShouldZoomIn(cancellationToken)
+        ? PlayMatchEndVFX(Shot.AttackerPlayerId, Shot.IsGoal, isTimeout: true, cancellationToken)
+        : PlayRoundEndVFX(Shot.AttackerPlayerId, Shot.AttackerNode, Shot.IsGoal, cancellationToken);
+}

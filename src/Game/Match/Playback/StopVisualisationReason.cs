@@ -1,0 +1,3 @@
+namespace Game.Match.Playback;
+
+public enum StopVisualisationReason { None, Timeout, Disconnected }
