@@ -17,6 +17,8 @@ public class DravikConnectionManager
     /// <summary>The same while the player pays in the platform's store.</summary>
     public const int ExtendedHeartbeatTimeout = 6_000_000;
 
+    private int attempts;
+
     public DravikConnectionManager(
         DravikComm dravikComm, IGameSpecificMessageExtensionDeserializer gameSpecificDeserializer, bool useSignedUserProperties)
     {
@@ -46,6 +48,7 @@ public class DravikConnectionManager
         }
         DravikComm.RegisterOnCommClosedCallback(OnDravikCommClosed);
 
+        var attempt = ++attempts;
         var session = new TaskCompletionSource<(bool, Reason)>();
         DravikComm.CreateSession(CreateSessionUtils.CreateSessionRequestInstance(), response =>
         {
@@ -54,6 +57,12 @@ public class DravikConnectionManager
             session.TrySetResult((true, Reason.InternalError));
         }, error =>
         {
+            // The time of an attempt that was lost may run out when a later one stands.
+            if (attempt != attempts)
+            {
+                session.TrySetResult((false, error.Reason));
+                return;
+            }
             HasBadClientVersion = error.Reason == Reason.BadClientVersion;
             OnCreateSessionFailure(error);
             session.TrySetResult((false, error.Reason));

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Core;
 using Foundation.Ui;
 
 namespace Game.Tests.App;
@@ -32,6 +33,40 @@ public class GenericPopupTests
         foreach (var button in shown) button.Click();
         Assert.Equal(shown.Length, pressed);
         Assert.Equal(mustBeAnswered, popup.TryCustomBackButtonBehaviour());
+    }
+
+    private sealed class Step(ZoStatesManager states) : ZoState(states);
+
+    private sealed class Elsewhere(ZoStatesManager states) : ZoState(states);
+
+    private sealed class StateMaker(ZoStatesManager states) : IZoStatesInstantiator
+    {
+        public ZoState Instantiate(Type stateType) => (ZoState)Activator.CreateInstance(stateType, states)!;
+    }
+
+    /// <summary>Left open, its answer would throw the player out of whatever he does by then.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AQuestionEndsWithTheStateThatAskedIt(bool isAsked)
+    {
+        using var windows = Windows();
+        var states = windows.Container.Resolve<ZoStatesManager>();
+        var setup = new ZoStatesManagerSetup();
+        setup.RegisterState<Step>(initialState: true);
+        setup.RegisterState<Elsewhere>();
+        states.Initialize(new StateMaker(states), setup);
+        Assert.True(windows.Loop.RunUntil(() => states.GetActiveState() is Step));
+
+        var answers = 0;
+        windows.Loop.Run(GenericPopupUtils.EnterGenericErrorPopup(() => answers++, isAsked ? states.GetActiveState() : null));
+        var confirm = ButtonsOf(windows.Manager.GetTopMostInstance()!).Single();
+        states.TransitionTo<Elsewhere>();
+        windows.Loop.RunUntil(() => false, limit: 2);
+        Assert.Equal(!isAsked, windows.Manager.IsUIOpen(typeof(GenericPopup)));
+        if (!isAsked) confirm.Click();
+        windows.Loop.RunUntil(() => false, limit: 2);
+        Assert.Equal(isAsked ? 0 : 1, answers);
     }
 
     [Fact]

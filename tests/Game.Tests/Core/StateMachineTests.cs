@@ -19,6 +19,7 @@ public class StateMachineTests : CoreStage
         setup.RegisterState<C>();
         setup.RegisterState<Broken>();
         setup.RegisterState<Detour>();
+        setup.RegisterState<Waiting>();
         manager.Initialize(new Maker(manager), setup);
     }
 
@@ -42,6 +43,16 @@ public class StateMachineTests : CoreStage
         {
             StatesManager.TransitionImmediatelyTo<B>();
             return new TaskCompletionSource().Task;
+        }
+    }
+
+    /// <summary>Goes on to C when its wait is over.</summary>
+    private sealed class Waiting(ZoStatesManager m) : ZoState(m)
+    {
+        public override async Task OnStateEnter()
+        {
+            await gate!.Task;
+            GoOnTo<C>();
         }
     }
 
@@ -122,6 +133,20 @@ public class StateMachineTests : CoreStage
         Steps(3);
         Assert.Equal(typeof(B), manager.ActiveStateType);
         Assert.Equal(1, Log.Count(line => line == "enter B"));
+    }
+
+    [Theory]
+    [InlineData(false, "enter C")]
+    [InlineData(true, "enter B")]
+    public void AWaitThatEndsLateStartsNoSecondFlow(bool isLedAway, string entered)
+    {
+        gate = new TaskCompletionSource();
+        manager.TransitionImmediatelyTo<Waiting>();
+        Steps(3);
+        if (isLedAway) manager.TransitionTo<B>();
+        gate.SetResult();
+        Steps(12);
+        Assert.Equal([entered], Log);
     }
 
     [Fact]

@@ -56,6 +56,30 @@ public class ConnectionManagerTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatAcceptsAndStaysSilentIsNotAskedFiveTimes()
+    {
+        var manager = Create();
+        channel.FailingOpens = 5;
+        channel.OnOpening = () => loop!.Step(11);
+        Assert.False(loop!.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
+        Assert.Equal(1, channel.Opens);
+    }
+
+    [Fact]
+    public void TheTimeOutOfALostAttemptLeavesTheNextSessionAlone()
+    {
+        var manager = Create();
+        var lost = manager.ConnectToDravikAndCreateSessionAsync();
+        channel.Break();
+        AnswerLoginsWith(new FromServer { CreateSessionResponse = new() });
+        Assert.True(loop!.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
+
+        Assert.False(loop.Run(lost, limit: 11).Success);
+        Assert.True(manager.IsConnected);
+        Assert.Equal(["begin", "lost", "begin", "created"], log);
+    }
+
+    [Fact]
     public void AnOldClientIsRememberedUntilTheNextLogin()
     {
         var manager = Create();

@@ -22,6 +22,8 @@ public sealed class FakeChannel : AbstractChannel
 
     public int Opens { get; private set; }
 
+    public Action? OnOpening { get; set; }
+
     /// <summary>Answers a message of the client at once.</summary>
     public Action<FromClient>? OnSent { get; set; }
 
@@ -32,6 +34,7 @@ public sealed class FakeChannel : AbstractChannel
     public override Task<bool> OpenAsync()
     {
         Opens++;
+        OnOpening?.Invoke();
         if (FailingOpens-- > 0)
             return Task.FromResult(false);
         isOpen = true;

@@ -1,23 +1,36 @@
 using Engine;
+using Foundation.Core;
 
 namespace Foundation.Ui;
 
 public static class GenericPopupUtils
 {
     /// <summary>Shows an error that the player has to acknowledge. It waits for its turn behind an open popup, and closes before the callback runs.</summary>
-    public static Task EnterGenericErrorPopup(Action? confirmCallback = null) => Enter<GenericPopup>(confirmCallback, addToQueue: true);
+    /// <param name="asking">The state that waits for the answer: without it the question is over, and the popup closes.</param>
+    public static Task EnterGenericErrorPopup(Action? confirmCallback = null, ZoState? asking = null) =>
+        Enter<GenericPopup>(confirmCallback, asking, addToQueue: true);
 
     /// <summary>The same at once, above everything else.</summary>
-    public static Task EnterCriticalErrorPopup(Action? confirmCallback = null) => Enter<CriticalGenericPopup>(confirmCallback, addToQueue: false);
+    public static Task EnterCriticalErrorPopup(Action? confirmCallback = null, ZoState? asking = null) =>
+        Enter<CriticalGenericPopup>(confirmCallback, asking, addToQueue: false);
 
-    private static Task Enter<TPopup>(Action? confirmCallback, bool addToQueue) where TPopup : GenericPopup =>
-        GameUIManager.Instance.EnterAsyncWithParameters<TPopup>(popup => popup.SetupAsync(
+    private static async Task Enter<TPopup>(Action? confirmCallback, ZoState? asking, bool addToQueue) where TPopup : GenericPopup
+    {
+        var entered = await GameUIManager.Instance.EnterAsyncWithParameters<TPopup>(popup => popup.SetupAsync(
             GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData,
-            new GenericPopupCallbacks(() => CloseAndContinue(popup, confirmCallback).Forget())), addToQueue);
+            new GenericPopupCallbacks(() => CloseAndContinue(popup, confirmCallback, asking).Forget())), addToQueue);
+        if (entered is not null && asking is not null) CloseWith(asking, entered).Forget();
+    }
 
-    private static async Task CloseAndContinue(GenericPopup popup, Action? confirmCallback)
+    private static async Task CloseAndContinue(GenericPopup popup, Action? confirmCallback, ZoState? asking)
     {
         // A second press, while the popup fades out, finds it gone.
-        if (await GameUIManager.Instance.ExitAsync(popup)) confirmCallback?.Invoke();
+        if (await GameUIManager.Instance.ExitAsync(popup) && asking is null or { IsInCharge: true }) confirmCallback?.Invoke();
+    }
+
+    private static async Task CloseWith(ZoState asking, GenericPopup popup)
+    {
+        await Wait.Until(() => !popup.Exists() || !asking.IsInCharge);
+        if (popup.Exists()) await GameUIManager.Instance.ExitAsync(popup);
     }
 }

@@ -6,7 +6,7 @@ public sealed class BootstrapState(ZoStatesManager statesManager) : ZoState(stat
 {
     public override Task OnStateEnter()
     {
-        StatesManager.TransitionTo<LoginState>();
+        GoOnTo<LoginState>();
         return Task.CompletedTask;
     }
 }

@@ -11,9 +11,6 @@ namespace Game.App;
 public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkManager networkManager, SocialServicesManager socialServicesManager)
     : ZoState(statesManager)
 {
-    /// <summary>An attempt may end long after the player has gone on.</summary>
-    private bool IsActive => StatesManager.GetActiveState() == this;
-
     public override async Task OnStateEnter()
     {
         await LoadingWindow.ShowAsync();
@@ -25,7 +22,8 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
         try
         {
             var (success, reason) = await networkManager.ConnectToDravikAndCreateSessionAsync();
-            if (!IsActive) return;
+            // An attempt may end long after the player has gone on.
+            if (!IsInCharge) return;
             await GameUIManager.Instance.ExitAsync<LoginWindow>();
             if (success) await HandleSuccessConnection();
             else HandleFailedConnection(reason);
@@ -33,14 +31,14 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
         catch (Exception e)
         {
             Log.Exception(e, "connecting");
-            if (IsActive) HandleFailedConnection(Reason.InternalError);
+            if (IsInCharge) HandleFailedConnection(Reason.InternalError);
         }
     }
 
     private async Task HandleSuccessConnection()
     {
         await networkManager.UpdateUserProfileAsync();
-        if (IsActive) StatesManager.TransitionTo<ConfigurationLoadState>();
+        GoOnTo<ConfigurationLoadState>();
     }
 
     // The disconnection resolver's popup stands over the refusals that lead to the login; its press goes there.
@@ -58,7 +56,7 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
                 socialServicesManager.DeleteUserData();
                 break;
             default:
-                GenericPopupUtils.EnterCriticalErrorPopup(() => TryToConnect().Forget()).Forget();
+                GenericPopupUtils.EnterCriticalErrorPopup(() => TryToConnect().Forget(), this).Forget();
                 break;
         }
     }

@@ -7,7 +7,7 @@ public sealed class EnvironmentSelectorState(ZoStatesManager statesManager) : Zo
 {
     public override Task OnStateEnter()
     {
-        StatesManager.TransitionTo<BootstrapState>();
+        GoOnTo<BootstrapState>();
         return Task.CompletedTask;
     }
 }

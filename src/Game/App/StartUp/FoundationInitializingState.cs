@@ -29,7 +29,7 @@ public sealed class FoundationInitializingState<TNextState>(
         Wallet.Implementation = wallet;
         WyxService.Implementation = wyxService;
         if (wyxServiceBackend is IWyxServiceRemoteBackend backend) ConnectWallet(backend);
-        StatesManager.TransitionTo<TNextState>();
+        GoOnTo<TNextState>();
     }
 
     private async Task PreloadConfiguration()

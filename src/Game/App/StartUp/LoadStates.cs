@@ -14,7 +14,7 @@ public sealed class ConfigurationLoadState(ZoStatesManager statesManager, ZoAsse
     {
         if (!assetCatalogManager.UseLocalConfiguration) await assetCatalogManager.DownloadAndApplyConfiguration();
         await LoadingWindow.ShowAsync();
-        StatesManager.TransitionTo<ContentDownloadState>();
+        GoOnTo<ContentDownloadState>();
     }
 }
 
@@ -26,7 +26,7 @@ public sealed class ContentDownloadState(
     {
         await contentDownloadManager.CleanAsync();
         await DownloadContent();
-        StatesManager.TransitionTo<DeckLoadState>();
+        GoOnTo<DeckLoadState>();
     }
 
     // With an older version installed the main menu applies what arrives later.
@@ -49,8 +49,8 @@ public sealed class DeckLoadState(ZoStatesManager statesManager, DeckManager dec
     {
         using var source = new CancellationTokenSource();
         var result = await deckManager.GetDeckAsync(0, source.Token);
-        if (result.IsSuccess) StatesManager.TransitionTo<FTUEState>();
-        else GenericPopupUtils.EnterGenericErrorPopup(() => StatesManager.TransitionTo<LoginState>()).Forget();
+        if (result.IsSuccess) GoOnTo<FTUEState>();
+        else GenericPopupUtils.EnterGenericErrorPopup(GoOnTo<LoginState>, this).Forget();
     }
 }
 
@@ -60,7 +60,7 @@ public sealed class FTUEState(ZoStatesManager statesManager) : ZoState(statesMan
     {
         // Reads the recipes of all sounds: enough for one frame, and the menu's first has its own work.
         _ = AudioManager.Instance;
-        StatesManager.TransitionTo<MainMenuState>();
+        GoOnTo<MainMenuState>();
         return Task.CompletedTask;
     }
 }

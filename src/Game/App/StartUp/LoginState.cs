@@ -19,7 +19,7 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
         loginManager.OnLoginComplete += OnLoginCompleteHandler;
         if (UserService.UserData?.LoginRealm is not null)
         {
-            StatesManager.TransitionTo<ConnectingState>();
+            GoOnTo<ConnectingState>();
             return;
         }
 
@@ -45,7 +45,7 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
 
     private void OnLoginCompleteHandler(bool success)
     {
-        if (success) StatesManager.TransitionTo<ConnectingState>();
+        if (success) GoOnTo<ConnectingState>();
         else GameUIManager.Instance.ExitAsync<LoadingWindow>().Forget();
     }
 

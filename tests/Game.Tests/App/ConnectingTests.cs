@@ -1,0 +1,57 @@
+using Dravik.UserProto;
+using Engine;
+using Foundation.Core;
+using Foundation.Net;
+using Foundation.Ui;
+using Game.App;
+using Game.Session;
+using Game.Tests.Net;
+
+namespace Game.Tests.App;
+
+public sealed class ConnectingTests : IDisposable
+{
+    private readonly FakeChannel channel = new();
+    private readonly GameWindows windows = new();
+    private readonly DravikComm comm;
+    private readonly ZoStatesManager states;
+
+    public ConnectingTests()
+    {
+        windows.Loop.Assets.Load<GenericPopupDataLoader>("data/popups");
+        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null));
+        states = windows.Container.Resolve<ZoStatesManager>();
+        var setup = new ZoStatesManagerSetup();
+        setup.RegisterState<ConnectingState>(initialState: true);
+        setup.RegisterState<ConfigurationLoadState>();
+        states.Initialize(new StateMaker(states, new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer())), setup);
+    }
+
+    public void Dispose()
+    {
+        comm.Dispose();
+        windows.Dispose();
+    }
+
+    private sealed class Connected(ZoStatesManager states) : ZoState(states);
+
+    private sealed class StateMaker(ZoStatesManager states, GameNetworkManager network) : IZoStatesInstantiator
+    {
+        public ZoState Instantiate(Type stateType) =>
+            stateType == typeof(ConnectingState) ? new ConnectingState(states, network, null!) : new Connected(states);
+    }
+
+    /// <summary>The outcome comes before the state has been entered whole.</summary>
+    [Fact]
+    public void AnOutcomeThatComesAtOnceCounts()
+    {
+        channel.FailingOpens = DravikConnectionManager.MaxRetriesOnDravikCommOpenChannel;
+        channel.OnSent = message =>
+        {
+            if (message.CreateSessionRequest is not null) channel.Answer(new FromServer { CreateSessionResponse = new() });
+        };
+        Assert.True(windows.Loop.RunUntil(() => windows.Manager.IsUIOpen(typeof(CriticalGenericPopup))));
+        windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!.Click();
+        Assert.True(windows.Loop.RunUntil(() => states.GetActiveState() is Connected));
+    }
+}
