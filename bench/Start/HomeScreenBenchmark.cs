@@ -19,7 +19,7 @@ internal sealed class HomeScreenBenchmark : IBenchmark
     public void Run(Measure measure)
     {
         if (!Display.Exists()) return;
-        using (var run = GameRun.Prepare(Options.Read(["--data", folder])!)!)
+        using (var run = GameRun.Prepare(Options.Read(["--data", folder])!, out _)!)
         {
             using var window = new DesktopWindow("Benchmark", 540, 960);
             Raylib.SetTargetFPS(0);

@@ -42,9 +42,11 @@ internal sealed class GameRun : IDisposable
     /// <summary>The player's own.</summary>
     public Task<GameServer> Server { get; }
 
-    /// <summary>Null when another game uses the folder already: two would overwrite each other's files.</summary>
-    public static GameRun? Prepare(Options options)
+    /// <summary>Null when another game uses the folder already, because two would overwrite each other's files, or nobody may use it.</summary>
+    /// <param name="refusal">The key of the sentence that tells why.</param>
+    public static GameRun? Prepare(Options options, out string refusal)
     {
+        refusal = "";
         var folder = options.DataFolder ?? Engine.App.DataFolder;
         try
         {
@@ -53,9 +55,17 @@ internal sealed class GameRun : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The data folder \"{folder}\" cannot be used; perhaps the game runs already. ({e.Message})");
+            refusal = IsInUse(e) ? "start_twice" : "start_without_folder";
+            Console.Error.WriteLine($"{(IsInUse(e) ? "The game runs already with" : "Nothing can be kept in")} the data folder \"{folder}\". ({e.Message})");
             return null;
         }
+    }
+
+    /// <summary>Shows why there is no run.</summary>
+    public static async Task RefuseAsync(GameLoop loop, string refusal)
+    {
+        await loop.Scenes.LoadAsync(FirstScene, LoadMode.Single);
+        await loop.Scenes.FindFirst<SplashLoadingWindow>()!.ShowFailureAsync(refusal);
     }
 
     /// <summary>Shows the splash at once, and puts the game together as soon as the server answers.</summary>
@@ -71,7 +81,7 @@ internal sealed class GameRun : IDisposable
         }
         catch
         {
-            loop.Scenes.FindFirst<SplashLoadingWindow>()?.ShowFailure();
+            loop.Scenes.FindFirst<SplashLoadingWindow>()?.ShowFailureAsync().Forget();
             throw;
         }
         LogHomeScreen().Forget();
@@ -90,6 +100,10 @@ internal sealed class GameRun : IDisposable
         log.Dispose();
         folderLock.Dispose();
     }
+
+    /// <summary>Each system has its own number for a file that somebody else has locked.</summary>
+    private static bool IsInUse(Exception failure) =>
+        failure is IOException && (failure.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 
     private async Task PutTogetherAsync(GameLoop loop)
     {

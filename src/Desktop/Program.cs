@@ -16,13 +16,15 @@ internal static class Program
             return 1;
         }
         Engine.App.Locale = DeviceLocale.Read();
-        if (options.Scene != GameRun.FirstScene) return Run(options, null);
-        using var game = GameRun.Prepare(options);
-        return game is null ? 1 : Run(options, game);
+        // The developers' own scenes need no server.
+        if (options.Scene != GameRun.FirstScene) return Run(options, loop => loop.Scenes.LoadAsync(options.Scene, LoadMode.Single));
+        using var game = GameRun.Prepare(options, out var refusal);
+        if (game is not null) return Run(options, game.BeginAsync);
+        Run(options, loop => GameRun.RefuseAsync(loop, refusal));
+        return 1;
     }
 
-    /// <param name="game">Null for scenes that need no server: the developers' own.</param>
-    private static int Run(Options options, GameRun? game)
+    private static int Run(Options options, Func<GameLoop, Task> begin)
     {
         using var window = new DesktopWindow("Ten Plus One", options.Width, options.Height);
         using var loop = new GameLoop(window) { Chance = new Random(RandomNumberGenerator.GetInt32(int.MaxValue)) };
@@ -31,7 +33,7 @@ internal static class Program
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGently);
         if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIconAsync(icon).Forget();
         RenderPipeline.Current.Surroundings = loop.Assets.Load<Picture>("pictures/scenery/surroundings").Result;
-        (game?.BeginAsync(loop) ?? loop.Scenes.LoadAsync(options.Scene, LoadMode.Single)).Forget();
+        begin(loop).Forget();
         if (Debug.IsDebugBuild) DebugPanel.Add();
         if (options.PictureFile is { } file) SavePicture(window, file).Forget();
         window.Run(loop);

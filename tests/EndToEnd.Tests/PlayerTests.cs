@@ -102,7 +102,7 @@ public sealed class PlayerTests : IDisposable
 
     private void OpenGame()
     {
-        run = GameRun.Prepare(Options.Read(["--data", Path.Combine(folder, "player"), "--server", server.Invitation, "--fake-login", "ann"])!)!;
+        run = GameRun.Prepare(Options.Read(["--data", Path.Combine(folder, "player"), "--server", server.Invitation, "--fake-login", "ann"])!, out _)!;
         window = new DesktopWindow(Title, 540, 960);
         loop = new GameLoop(window);
         lastFrame = Stopwatch.GetTimestamp();

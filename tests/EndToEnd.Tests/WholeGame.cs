@@ -37,7 +37,7 @@ public abstract class WholeGame : IDisposable
 
     protected void Start()
     {
-        run = GameRun.Prepare(Options.Read(["--data", folder])!)!;
+        run = GameRun.Prepare(Options.Read(["--data", folder])!, out _)!;
         Loop = new GameLoop();
         Loop.Run(run.BeginAsync(Loop), realTime: true);
         States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");

@@ -21,6 +21,17 @@ public class StorageTests : IDisposable
     public void NoNameLeadsOutOfAFolder(string name, bool isBelow) => Assert.Equal(isBelow, SafeFile.Below("here/content", name) is not null);
 
     [Fact]
+    public void SettingsThatCannotBeReadAreAsDamagedOnes()
+    {
+        var file = Path.Combine(App.DataFolder, "settings.json");
+        using (var locked = new FileStream(file, FileMode.Create, FileAccess.ReadWrite, FileShare.Delete))
+            Assert.Equal(5, StoredSettings.GetInt("runs", 5));
+        StoredSettings.SetInt("runs", 6);
+        Assert.Equal("{\"runs\":\"6\"}", File.ReadAllText(file));
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Fact]
     public void SettingsSurviveAndADamagedFileStartsEmpty()
     {
         StoredSettings.SetInt("runs", 3);

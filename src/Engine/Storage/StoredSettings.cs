@@ -48,7 +48,18 @@ public static class StoredSettings
         }
     }
 
-    private static void Save() => SafeFile.WriteAllBytes(File, JsonSerializer.SerializeToUtf8Bytes(values));
+    /// <summary>Nothing that stands here is worth ending the game: what cannot be written holds for this run.</summary>
+    private static void Save()
+    {
+        try
+        {
+            SafeFile.WriteAllBytes(File, JsonSerializer.SerializeToUtf8Bytes(values));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{File} could not be written: {e.Message}");
+        }
+    }
 
     private static SortedDictionary<string, string> Load(string file)
     {
@@ -57,11 +68,23 @@ public static class StoredSettings
         {
             return JsonSerializer.Deserialize<SortedDictionary<string, string>>(System.IO.File.ReadAllBytes(file)) ?? [];
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{file} is damaged ({e.Message}) and was put aside as {file}.damaged.");
-            System.IO.File.Move(file, file + ".damaged", overwrite: true);
+            Log.Error($"{file} cannot be read ({e.Message}) and is put aside as {file}.damaged.");
+            PutAside(file);
             return [];
+        }
+    }
+
+    private static void PutAside(string file)
+    {
+        try
+        {
+            System.IO.File.Move(file, file + ".damaged", overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{file} stays where it is: {e.Message}");
         }
     }
 }

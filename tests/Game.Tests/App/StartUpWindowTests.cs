@@ -7,6 +7,28 @@ namespace Game.Tests.App;
 
 public class StartUpWindowTests
 {
+    private sealed class Broken(ZoStatesManager states) : ZoState(states)
+    {
+        public override Task OnStateEnter() => throw new IOException("on purpose");
+    }
+
+    private sealed class StateMaker(ZoStatesManager states) : IZoStatesInstantiator
+    {
+        public ZoState Instantiate(Type stateType) => new Broken(states);
+    }
+
+    [Fact]
+    public void TheSplashSaysThatTheStartHasFailed()
+    {
+        using var windows = new GameWindows();
+        var splash = windows.Loop.Assets.Load<Template>("windows/splash").Result!.Copy();
+        var states = windows.Container.Resolve<ZoStatesManager>();
+        var setup = new ZoStatesManagerSetup();
+        setup.RegisterState<Broken>(initialState: true);
+        states.Initialize(new StateMaker(states), setup);
+        Assert.True(windows.Loop.RunUntil(() => splash.GetComponentsInChildren<Label>().Any(label => label.Text == "Could not start. Please try again."), limit: 10, realTime: true));
+    }
+
     [Fact]
     public void TheSplashWaitsForTheFirstWindowThatAPlayerCanUse()
     {

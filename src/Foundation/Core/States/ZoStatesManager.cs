@@ -29,6 +29,9 @@ public partial class ZoStatesManager : Component
 
     internal bool LogFrame { get; set; } = true;
 
+    /// <summary>An entry or exit has failed, and nothing moves any more.</summary>
+    public bool HasFailed => InternalState == InternalStates.Failure;
+
     /// <summary>Stays the former state's until the next one has been entered whole.</summary>
     public Type? ActiveStateType => activeState?.GetType();
 

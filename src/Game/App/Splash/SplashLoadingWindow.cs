@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 using Foundation.Config;
+using Foundation.Core;
 using Foundation.Ui;
 
 namespace Game.App;
@@ -17,10 +18,13 @@ public sealed class SplashLoadingWindow : Component
     [Serialized] private Label versionText = null!;
 
     /// <summary>Nothing comes after it.</summary>
-    public void ShowFailure()
+    /// <param name="text">The key of a sentence.</param>
+    public async Task ShowFailureAsync(string text = "start_failed")
     {
-        fillBar.KillFilling(complete: false);
-        loadingText.Text = "Could not start. Please try again.";
+        fillBar.Owner.SetActive(false);
+        // The player's language may not have come yet.
+        if (LocalizationService.GetLocalizedText(text) == text) await LoadTextsAsync();
+        loadingText.Text = LocalizationService.GetLocalizedText(text);
     }
 
     protected override void OnStarted()
@@ -36,6 +40,13 @@ public sealed class SplashLoadingWindow : Component
     /// <summary>The splash is there before the player's language.</summary>
     private void Translate(string language) => loadingText.Text = LocalizationService.GetLocalizedText("loading");
 
+    private static async Task LoadTextsAsync()
+    {
+        var builder = new FoundationLanguageBuilder();
+        if (!await DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(builder, "en", Engine.App.Locale.Split('-')[0]))
+            await DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(builder, "en", null);
+    }
+
     /// <summary>The login has the same view, so that only the panel changes. Before all else the splash rises like a curtain.</summary>
     private Tween Leave() => GameUIManager.Instance.GetTopMostInstance() is LoginWindow
         ? mainCanvasGroup.FadeTo(0, 0.3f)
@@ -47,7 +58,13 @@ public sealed class SplashLoadingWindow : Component
         yield return focusedCanvasGroup.FadeTo(0, 0.5f).WaitForCompletion();
         yield return new WaitForSeconds(minimumActiveDurationInSeconds);
         yield return new WaitUntil(() => GameUIManager.Instance.Exists());
-        yield return new WaitUntil(() => GameUIManager.Instance.GetTopMostInstance() is not (null or LoadingWindow or EnvironmentSelectorWindow));
+        var states = GameLoop.Current.Scenes.FindFirst<ZoStatesManager>();
+        yield return new WaitUntil(() => states is { HasFailed: true } || GameUIManager.Instance.GetTopMostInstance() is not (null or LoadingWindow or EnvironmentSelectorWindow));
+        if (states is { HasFailed: true })
+        {
+            ShowFailureAsync().Forget();
+            yield break;
+        }
         yield return null;
         fillBar.FillBarNormally(1, () => Leave().OnComplete(Owner.Destroy));
     }

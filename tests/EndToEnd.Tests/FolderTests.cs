@@ -1,0 +1,26 @@
+using Desktop;
+using Engine;
+
+/// <summary>What a player sees whose data folder cannot be used.</summary>
+public sealed class FolderTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Theory]
+    [InlineData(true, "The game is already running.")]
+    [InlineData(false, "The game may not use its data folder.")]
+    public void TheSplashTellsWhy(bool isInUse, string sentence)
+    {
+        var inUse = Path.Combine(folder, "in-use");
+        if (!isInUse) Directory.CreateDirectory(inUse);
+        using var other = isInUse ? new FileStream(inUse, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None) : null;
+        Assert.Null(GameRun.Prepare(Options.Read(["--data", folder])!, out var refusal));
+
+        using var loop = new GameLoop();
+        loop.Run(GameRun.RefuseAsync(loop, refusal), realTime: true);
+        loop.RunUntil(() => false, limit: 2);
+        Assert.Contains(loop.Scenes.FindAll<Label>(), label => label.Text == sentence);
+    }
+}
