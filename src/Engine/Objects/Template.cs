@@ -19,23 +19,25 @@ public sealed class Template(SceneObject root) : EngineObject
         copy.Transform.Rotation = rotation ?? Quaternion.Identity;
     });
 
-    public T Copy<T>(SceneObject? parent = null) where T : class =>
-        Copy(parent).GetComponent<T>() ?? throw new InvalidOperationException($"Template \"{Name}\" has no {typeof(T).Name} on its root.");
+    /// <param name="parent">The copy's.</param>
+    /// <param name="prepare">Called before any of its callbacks.</param>
+    public T Copy<T>(SceneObject? parent = null, Action<SceneObject>? prepare = null) where T : class =>
+        Copy(parent, prepare).GetComponent<T>() ?? throw new InvalidOperationException($"Template \"{Name}\" has no {typeof(T).Name} on its root.");
 
-    private SceneObject Copy(SceneObject? parent, Action<SceneObject>? place)
+    private SceneObject Copy(SceneObject? parent, Action<SceneObject>? prepare)
     {
         var copy = new TreeCopier().Copy(Root);
         if (parent is not null)
         {
-            // Placed while still inert, so that no callback sees the copy elsewhere.
+            // While still inert, so that no callback sees the copy elsewhere or without its services.
             copy.SetParentInert(parent);
-            place?.Invoke(copy);
+            prepare?.Invoke(copy);
             if (!parent.IsInert) copy.Awaken();
             parent.NotifyChildrenChanged();
         }
         else
         {
-            place?.Invoke(copy);
+            prepare?.Invoke(copy);
             copy.Awaken();
         }
         return copy;

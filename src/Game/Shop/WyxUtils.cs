@@ -1,5 +1,6 @@
+using Foundation.Config;
 using Foundation.Economy;
-using Game.App;
+using Rules.Tables;
 
 namespace Game.Shop;
 
@@ -14,7 +15,7 @@ public static class WyxUtils
     {
         if (product.Name == "coin") return "Coins";
         if (product.Type != "footballer") return Capitalised(product.Name);
-        var row = GameInstaller.ResolveDependency<Footballers.Footballers>().GetFootballerByProductName(product.Name)!.GetFootballerInfoEntity();
+        var row = ConfigurationService.Get<FootballerInfo>().Values.First(footballer => footballer.ProductId == product.Name);
         return $"{row.DisplayName} - {row.Type}";
     }
 

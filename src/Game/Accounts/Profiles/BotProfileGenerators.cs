@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Config;
-using Game.App;
 using Game.Footballers;
 using Game.Progression;
 using Rules.Tables;
@@ -24,24 +23,20 @@ public sealed class GuestDefaultProfilePictureFieldGenerator : IBotProfileFieldG
         Task.FromResult<IProfileField[]>([new ProfilePictureField { Value = ProfileManager.GuestProfilePictureURL }]);
 }
 
-public sealed class RandomCountryFlagFieldGenerator : IBotProfileFieldGenerator
+public sealed class RandomCountryFlagFieldGenerator(CountryInfoCollection countries) : IBotProfileFieldGenerator
 {
-    public Task<IProfileField[]> Generate()
-    {
-        var countries = GameInstaller.ResolveDependency<CountryInfoCollection>().Values;
-        return Task.FromResult<IProfileField[]>([new CountryCodeField { Value = Chance.Pick(countries).Code }]);
-    }
+    public Task<IProfileField[]> Generate() => Task.FromResult<IProfileField[]>([new CountryCodeField { Value = Chance.Pick(countries.Values).Code }]);
 }
 
 /// <summary>Trophy points near the player's own.</summary>
-public sealed class RandomTrophyPointFieldGenerator : IBotProfileFieldGenerator
+public sealed class RandomTrophyPointFieldGenerator(TrophyRoadManager trophyRoadManager) : IBotProfileFieldGenerator
 {
     public async Task<IProfileField[]> Generate() => [new TrophyPointField { Value = (ulong)await GetRandomTrophyPoints() }];
 
-    public static async Task<int> GetRandomTrophyPoints()
+    public async Task<int> GetRandomTrophyPoints()
     {
         using var source = new CancellationTokenSource();
-        var state = await GameInstaller.ResolveDependency<TrophyRoadManager>().GetTrophyRoadStateAsync(source);
+        var state = await trophyRoadManager.GetTrophyRoadStateAsync(source);
         if (source.IsCancellationRequested || state is null) return 0;
         var points = (int)state.Points;
         if (!ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings)) return points;

@@ -1,4 +1,4 @@
-using Engine.Container;
+using Game.Footballers;
 
 namespace Game.Accounts;
 
@@ -7,14 +7,16 @@ public sealed class ProfileManager
 {
     public const string GuestProfilePictureName = "Photo_Profile_Default";
 
-    [Inject] private readonly IRandomBotProfileGenerator botProfileGenerator = null!;
-
+    private readonly IRandomBotProfileGenerator botProfileGenerator;
+    private readonly CountryInfoCollection countries;
+    private readonly CoachInfo coach;
     private IProfileProvider profileProvider;
 
-    public ProfileManager()
+    public ProfileManager(IRandomBotProfileGenerator botProfileGenerator, CountryInfoCollection countries, CoachInfo coach)
     {
+        (this.botProfileGenerator, this.countries, this.coach) = (botProfileGenerator, countries, coach);
         Clear();
-        profileProvider = new LocalProfileProvider(LocalUserProfileManager);
+        profileProvider = new LocalProfileProvider(LocalUserProfileManager, countries);
     }
 
     /// <summary>Where profile pictures lie, with a slash at the end; the program sets it.</summary>
@@ -38,11 +40,11 @@ public sealed class ProfileManager
             new DisplayNameField(), new TrophyPointField(), new ProfilePictureField { Value = GuestProfilePictureURL }, new CountryCodeField());
     }
 
-    public void SetLocalProfileProvider() => profileProvider = new LocalProfileProvider(LocalUserProfileManager);
+    public void SetLocalProfileProvider() => profileProvider = new LocalProfileProvider(LocalUserProfileManager, countries);
 
-    public void SetPvPProfileProvider() => profileProvider = new MatchMakingProfileProvider(LocalUserProfileManager, OpponentUserProfileManager);
+    public void SetPvPProfileProvider() => profileProvider = new MatchMakingProfileProvider(LocalUserProfileManager, OpponentUserProfileManager, countries);
 
-    public void SetFTUEProfileProvider() => profileProvider = new FTUEProfileProvider(LocalUserProfileManager);
+    public void SetFTUEProfileProvider() => profileProvider = new FTUEProfileProvider(LocalUserProfileManager, countries, coach);
 
     public UserProfileData GetLocalUserProfile() => profileProvider.GetLocalUserProfile();
 

@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Config;
-using Game.App;
 using Game.Footballers;
 using Rules.Tables;
 
@@ -14,19 +13,19 @@ public interface IProfileProvider
 }
 
 /// <summary>Outside matches.</summary>
-public sealed class LocalProfileProvider(UserProfileManager local) : IProfileProvider
+public sealed class LocalProfileProvider(UserProfileManager local, CountryInfoCollection countries) : IProfileProvider
 {
     public UserProfileData GetLocalUserProfile() => new()
     {
         UserName = local.DisplayName(),
         ProfilePicture = local.Picture,
-        CountryFlag = local.Flag(),
+        CountryFlag = countries.FlagOf(local),
         Level = (int)GetLocalUserLevel(),
         Xp = (int)GetLocalUserXp(),
         ProgressionInLevel = GetProgressionInLevel(),
     };
 
-    public UserProfileData GetOpponentUserProfile() => new() { UserName = local.DisplayName(), CountryFlag = local.Flag() };
+    public UserProfileData GetOpponentUserProfile() => new() { UserName = local.DisplayName(), CountryFlag = countries.FlagOf(local) };
 
     private ulong GetLocalUserLevel() => local.TryGetField<LevelField>(out var level) ? level!.Value : 0;
 
@@ -40,35 +39,33 @@ public sealed class LocalProfileProvider(UserProfileManager local) : IProfilePro
 }
 
 /// <summary>In a match against another player or a bot.</summary>
-public sealed class MatchMakingProfileProvider(UserProfileManager local, UserProfileManager opponent) : IProfileProvider
+public sealed class MatchMakingProfileProvider(UserProfileManager local, UserProfileManager opponent, CountryInfoCollection countries) : IProfileProvider
 {
     public UserProfileData GetLocalUserProfile() => Profile(local);
     public UserProfileData GetOpponentUserProfile() => Profile(opponent);
 
-    private static UserProfileData Profile(UserProfileManager player) => new()
+    private UserProfileData Profile(UserProfileManager player) => new()
     {
         UserName = player.DisplayName(),
         ProfilePicture = player.Picture,
-        CountryFlag = player.Flag(),
+        CountryFlag = countries.FlagOf(player),
         TrophyPoints = player.TryGetField<TrophyPointField>(out var points) ? unchecked((int)points!.Value) : 0,
     };
 }
 
 /// <summary>In the tutorial: the opponent is the coach, under the player's own flag.</summary>
-public sealed class FTUEProfileProvider(UserProfileManager local) : IProfileProvider
+public sealed class FTUEProfileProvider(UserProfileManager local, CountryInfoCollection countries, CoachInfo coach) : IProfileProvider
 {
-    private readonly CoachInfo coachInfo = GameInstaller.ResolveDependency<CoachInfo>();
-
-    public UserProfileData GetLocalUserProfile() => new() { UserName = local.DisplayName(), ProfilePicture = local.Picture, CountryFlag = local.Flag() };
+    public UserProfileData GetLocalUserProfile() => new() { UserName = local.DisplayName(), ProfilePicture = local.Picture, CountryFlag = countries.FlagOf(local) };
 
     public UserProfileData GetOpponentUserProfile() =>
-        new() { UserName = coachInfo.CoachName, ProfilePicture = coachInfo.ProfilePicture, CountryFlag = local.Flag() };
+        new() { UserName = coach.CoachName, ProfilePicture = coach.ProfilePicture, CountryFlag = countries.FlagOf(local) };
 }
 
 internal static class ProfileReading
 {
     public static string? DisplayName(this UserProfileManager player) => player.TryGetField<DisplayNameField>(out var name) ? name!.Value : null;
 
-    public static Picture? Flag(this UserProfileManager player) =>
-        GameInstaller.ResolveDependency<CountryInfoCollection>().GetFlag(player.TryGetField<CountryCodeField>(out var country) ? country!.Value : null);
+    public static Picture? FlagOf(this CountryInfoCollection countries, UserProfileManager player) =>
+        countries.GetFlag(player.TryGetField<CountryCodeField>(out var country) ? country!.Value : null);
 }

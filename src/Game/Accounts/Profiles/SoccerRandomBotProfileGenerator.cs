@@ -1,6 +1,6 @@
 using Engine;
-using Engine.Container;
 using Foundation.Config;
+using Game.Footballers;
 using Game.Progression;
 using Rules.Tables;
 
@@ -13,17 +13,15 @@ public interface IRandomBotProfileGenerator
 }
 
 /// <summary>Makes up an opponent: now and then one that looks like a guest, else one out of the table of bots.</summary>
-public sealed class SoccerRandomBotProfileGenerator : IRandomBotProfileGenerator
+public sealed class SoccerRandomBotProfileGenerator(TrophyRoadManager trophyRoadManager, CountryInfoCollection countries) : IRandomBotProfileGenerator
 {
-    [Inject] private readonly TrophyRoadManager trophyRoadManager = null!;
-
     public async Task<IBotProfileFieldGenerator[]> GetGenerators() => await CheckIfProfileShouldBeGuest()
         ?
         [
             new RandomGuestDisplayNameFieldGenerator(), new GuestDefaultProfilePictureFieldGenerator(),
-            new RandomCountryFlagFieldGenerator(), new RandomTrophyPointFieldGenerator(),
+            new RandomCountryFlagFieldGenerator(countries), new RandomTrophyPointFieldGenerator(trophyRoadManager),
         ]
-        : [new RandomConfigurableProfileFieldSelector(), new RandomTrophyPointFieldGenerator()];
+        : [new RandomConfigurableProfileFieldSelector(), new RandomTrophyPointFieldGenerator(trophyRoadManager)];
 
     public async Task<IProfileField[]> GetRandomBotProfile()
     {

@@ -122,7 +122,9 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     {
         Container.Bind<ITrophyRoadDataProvider>().To<TrophyRoadDataProvider>().AsSingle().NonLazy();
         Container.Bind<TrophyRoadManager>().AsSingle().NonLazy();
-        TrophyRoadEventReporterService.UpdateReporter(new TrophyRoadEventReporter());
+        var reporter = new TrophyRoadEventReporter();
+        Container.QueueForInject(reporter);
+        TrophyRoadEventReporterService.UpdateReporter(reporter);
     }
 
     private void InstallWyxViewContainer()

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Container;
 using Foundation.Economy;
 using Game.Shop;
 
@@ -14,8 +15,8 @@ public sealed class MainMenuHeaderCurrencyUpdater : CurrencyUpdater
     [Serialized] private bool delaySetup;
     [Serialized] private string productId = "";
     [Serialized] private Button button = null!;
+    [Inject] private WalletHistoryManager walletHistoryManager = null!;
 
-    private WalletHistoryManager walletHistoryManager = null!;
     private Action<DisplayType?>? clickCallback;
 
     protected override string ProductId => productId;
@@ -25,12 +26,6 @@ public sealed class MainMenuHeaderCurrencyUpdater : CurrencyUpdater
     public void SetButtonActive(bool active) => button.Owner.SetActive(active);
 
     public override void OnClick() => clickCallback?.Invoke(new DisplayType(productId == Cash ? ShopCashDisplayTypeId : ShopCoinsDisplayTypeId));
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        walletHistoryManager = GameInstaller.ResolveDependency<WalletHistoryManager>();
-    }
 
     protected override void OnActivated()
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Container;
 using Foundation.Analytics;
 using Foundation.Core;
 
@@ -7,15 +8,17 @@ namespace Game.App;
 /// <summary>The game's attribution: beside the shared events, four milestones of the first days.</summary>
 public sealed class ZelmoraAttributionManager : SharedAttributionManager<ZelmoraAttributionManager>
 {
-    private ZoStatesManager? zoStatesManager;
+    [Inject] private readonly ZoStatesManager zoStatesManager = null!;
+    [Inject] private readonly RetentionTracker retentionTracker = null!;
+    [Inject] private readonly MatchTracker matchTracker = null!;
+    [Inject] private readonly SessionTimeTracker sessionTimeTracker = null!;
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        var retentionTracker = GameInstaller.ResolveDependency<RetentionTracker>();
-        SetupForInitializing();
-        new ZelmoraAttributionMatchTracker(retentionTracker, GameInstaller.ResolveDependency<MatchTracker>(), LogAndTrackEvent).SetupMatchTracking();
-        new ZelmoraAttributionSessionTracker(retentionTracker, LogAndTrackEvent).SetupSessionTracking();
+        zoStatesManager.AddEnterEventListener(typeof(ConnectingState), OnConnectingStateEnter);
+        new ZelmoraAttributionMatchTracker(retentionTracker, matchTracker, LogAndTrackEvent).SetupMatchTracking();
+        new ZelmoraAttributionSessionTracker(retentionTracker, sessionTimeTracker, LogAndTrackEvent).SetupSessionTracking();
     }
 
     protected override void OnDestroyed()
@@ -26,12 +29,6 @@ public sealed class ZelmoraAttributionManager : SharedAttributionManager<Zelmora
 
     protected override void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network) =>
         OberranEventFactory.ReportUaTrackerEvent(adGroup, adId, campaign, network);
-
-    private void SetupForInitializing()
-    {
-        zoStatesManager = GameInstaller.ResolveDependency<ZoStatesManager>();
-        zoStatesManager.AddEnterEventListener(typeof(ConnectingState), OnConnectingStateEnter);
-    }
 
     private void OnConnectingStateEnter(StateEventArgs args, ZoStatesManager manager) => InitializeInternal();
 

@@ -18,11 +18,11 @@ public sealed class ZelmoraAttributionMatchTracker(RetentionTracker retentionTra
 }
 
 /// <summary>Milestones on the time of play; it grows by whole minutes.</summary>
-public sealed class ZelmoraAttributionSessionTracker(RetentionTracker retentionTracker, Action<string> onTrackEvent)
+public sealed class ZelmoraAttributionSessionTracker(RetentionTracker retentionTracker, SessionTimeTracker sessionTimeTracker, Action<string> onTrackEvent)
 {
     private const string FirstDayEightMinutesSessionTimeEventName = "sessiontime_8min_d0", SevenDayTwentyMinutesSessionTimeEventName = "sessiontime_20min_d7";
 
-    public void SetupSessionTracking() => GameInstaller.ResolveDependency<SessionTimeTracker>().OnSessionTimeElapsed += OnSessionTimeElapsed;
+    public void SetupSessionTracking() => sessionTimeTracker.OnSessionTimeElapsed += OnSessionTimeElapsed;
 
     private void OnSessionTimeElapsed(long totalTime)
     {

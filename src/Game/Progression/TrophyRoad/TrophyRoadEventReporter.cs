@@ -1,7 +1,7 @@
 using Engine;
+using Engine.Container;
 using Foundation.Analytics;
 using Foundation.Core;
-using Game.App;
 
 namespace Game.Progression;
 
@@ -20,18 +20,20 @@ public sealed class TrophyRoadEventReporter : ITrophyRoadEventReporter
     public void ReportRegularCollectEvent(CancellationTokenSource cancellationTokenSource) =>
         ReportClick(cancellationTokenSource, "Regular", "tap_collect_reward");
 
+    [Inject] private readonly TrophyRoadManager trophyRoadManager = null!;
+
     private static string UserId => UserService.UserData?.UserId ?? "";
 
-    private static void ReportClick(CancellationTokenSource source, string featureType, string interaction) => Report(source, data =>
+    private void ReportClick(CancellationTokenSource source, string featureType, string interaction) => Report(source, data =>
         OberranEventFactory.ReportClickEvent(Family, data.CurrentTier, featureType, UserId, Placement, interaction, [$"current_points: {data.Points}"]));
 
-    private static void Report(CancellationTokenSource source, Action<TrophyRoadData> send)
+    private void Report(CancellationTokenSource source, Action<TrophyRoadData> send)
     {
         ReportAsync().Forget();
 
         async Task ReportAsync()
         {
-            var data = await GameInstaller.ResolveDependency<TrophyRoadManager>().GetTrophyRoadStateAsync(source);
+            var data = await trophyRoadManager.GetTrophyRoadStateAsync(source);
             if (data is not null && !source.IsCancellationRequested) send(data);
         }
     }

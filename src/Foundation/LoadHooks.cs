@@ -1,10 +1,11 @@
 using System.Runtime.CompilerServices;
 using Engine;
+using Foundation.Core;
 using Foundation.Ui.Audio;
 
 #pragma warning disable CA2255 // The engine knows nothing of the game: this is where the game hooks itself into it.
 
-namespace Foundation.Core;
+namespace Foundation;
 
 /// <summary>What must stand before the first scene of every run, in this order.</summary>
 internal static class LoadHooks
