@@ -1,6 +1,5 @@
 using Dravik.UserProto;
 using Google.Protobuf;
-using Zelmora.Brevane.UserProto;
 using Zelmora.Dravik.UserProto;
 using Zelmora.Gameplay.UserProto;
 using FromClient = Dravik.UserProto.FromClient;
@@ -26,8 +25,8 @@ public sealed class MatchTests : IAsyncLifetime
     public async Task AMatchAgainstABotIsPlayedToItsEndAndPaidOnce()
     {
         var player = await LogInAsync();
-        await SearchAsync(player, isBotTier: true);
-        var match = await EnterAsync(await InvitationAsync(player), player);
+        await player.SearchAsync(isBotTier: true);
+        var match = await EnterAsync(await player.NextInvitationAsync(), player);
         var rounds = new List<Zelmora.Gameplay.UserProto.RoundResult>();
         var end = await match.PlayAsync(rounds.Add);
 
@@ -48,16 +47,16 @@ public sealed class MatchTests : IAsyncLifetime
     public async Task TwoPlayersMeetAndWhoeverQuitsLoses()
     {
         var (one, two) = (await LogInAsync(), await LogInAsync());
-        await SearchAsync(one, isBotTier: false);
-        await SearchAsync(two, isBotTier: false);
-        Assert.Equal((two.Session.UserId, one.Session.UserId), (await OpponentAsync(one), await OpponentAsync(two)));
-        var (first, second) = (await InvitationAsync(one), await InvitationAsync(two));
+        await one.SearchAsync(isBotTier: false);
+        await two.SearchAsync(isBotTier: false);
+        Assert.Equal((two.Session.UserId, one.Session.UserId), (await one.NextOpponentAsync(), await two.NextOpponentAsync()));
+        var (first, second) = (await one.NextInvitationAsync(), await two.NextInvitationAsync());
         Assert.Equal(first.RoomPublicationId, second.RoomPublicationId);
 
         // Nobody else gets in, and nobody twice.
         var stranger = await LogInAsync();
         Assert.Equal(Reason.RoomNotFound, (await (await EnterAsync(first, stranger)).ReadAsync()).ConnectionError.Reason);
-        var forged = new SignedUserProperties { GameOpaqueData = one.Session.SignedUserPropertiesList[1].GameOpaqueData, Signature = ByteString.CopyFrom(1) };
+        var forged = new SignedUserProperties { GameOpaqueData = one.MatchTicket.GameOpaqueData, Signature = ByteString.CopyFrom(1) };
         Assert.Equal(Reason.InvalidUserPropertiesSignature, (await Keep(await MatchClient.EnterAsync(first, forged)).ReadAsync()).ConnectionError.Reason);
 
         var (staying, quitting) = (await EnterAsync(first, one), await EnterAsync(second, two));
@@ -75,18 +74,18 @@ public sealed class MatchTests : IAsyncLifetime
         test.Settings = test.Settings with { EntryTime = TimeSpan.FromSeconds(4) };
         await test.RestartAsync();
         var (one, two) = (await LogInAsync(), await LogInAsync());
-        await SearchAsync(one, isBotTier: false);
-        await SearchAsync(two, isBotTier: false);
-        await OpponentAsync(one);
-        Assert.NotEmpty((await (await EnterAsync(await InvitationAsync(one), one)).PlayAsync()).RewardToken);
+        await one.SearchAsync(isBotTier: false);
+        await two.SearchAsync(isBotTier: false);
+        await one.NextOpponentAsync();
+        Assert.NotEmpty((await (await EnterAsync(await one.NextInvitationAsync(), one)).PlayAsync()).RewardToken);
     }
 
     [Fact]
     public async Task WhoPullsThePlugHasLost()
     {
         var player = await LogInAsync();
-        await SearchAsync(player, isBotTier: true);
-        var match = await EnterAsync(await InvitationAsync(player), player);
+        await player.SearchAsync(isBotTier: true);
+        var match = await EnterAsync(await player.NextInvitationAsync(), player);
         await match.ReadAsync();
         match.Dispose();
         // The server needs a moment to notice. 15 coins are a defeat's pay.
@@ -105,45 +104,24 @@ public sealed class MatchTests : IAsyncLifetime
     public async Task WhoFindsNobodyMeetsABotThatHasAProfile()
     {
         var player = await LogInAsync();
-        await SearchAsync(player, isBotTier: false);
-        var opponent = await OpponentAsync(player);
+        await player.SearchAsync(isBotTier: false);
+        var opponent = await player.NextOpponentAsync();
         var profile = (await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = opponent } })).GetUserProfileResponse.Success;
         Assert.Equal((opponent, true), (profile.Id, profile.DisplayName.Length > 0));
         using var http = new HttpClient();
         Assert.NotEmpty(await http.GetByteArrayAsync(profile.Fields.Single(field => field.Key == "profilePicture").String + ".png"));
-        Assert.NotNull(await InvitationAsync(player));
+        Assert.NotNull(await player.NextInvitationAsync());
     }
 
     private async Task<TestClient> LogInAsync() => Keep(await TestClient.LogInAsync(test.Server.Invitation));
 
     private async Task<MatchClient> EnterAsync(Lobby.GameplayMatchInfo match, TestClient player) =>
-        Keep(await MatchClient.EnterAsync(match, player.Session.SignedUserPropertiesList.Single(ticket => ticket.Service == "gameplay")));
+        Keep(await MatchClient.EnterAsync(match, player.MatchTicket));
 
     private T Keep<T>(T client) where T : IDisposable
     {
         clients.Add(client);
         return client;
-    }
-
-    private static async Task SearchAsync(TestClient player, bool isBotTier)
-    {
-        var group = new MatchmakingTier { TierId = "tier_01", IsBotTier = isBotTier }.ToByteString();
-        var request = new Lobby.FromClient { EnterLobbyRequest = new() { Matchmaking = new() { Group = group } } };
-        var answer = await player.AskAsync(new FromClient { BrevaneMsg = request.ToByteString() });
-        Assert.NotEqual(0u, Lobby.FromServer.Parser.ParseFrom(answer.BrevaneMsg).EnterLobbyResponse.YourMemberId);
-    }
-
-    private static async Task<string> OpponentAsync(TestClient player)
-    {
-        var update = Lobby.FromServer.Parser.ParseFrom((await player.NextPushAsync()).BrevaneMsg).LobbyUpdate;
-        return MemberInfo.Parser.ParseFrom(update.NewMember.Info).UserId;
-    }
-
-    private static async Task<Lobby.GameplayMatchInfo> InvitationAsync(TestClient player)
-    {
-        var message = Lobby.FromServer.Parser.ParseFrom((await player.NextPushAsync()).BrevaneMsg).GameSpecific;
-        var invitation = Zelmora.Brevane.UserProto.FromServer.Parser.ParseFrom(message.GameOpaqueData).PlayMultiplayer;
-        return Lobby.FromServer.Parser.ParseFrom(invitation.LobbyingFinished).LobbyingFinished.JoinGameplay;
     }
 
     private static async Task<CollectMatchRewardResponse> CollectAsync(TestClient player, ByteString token) =>

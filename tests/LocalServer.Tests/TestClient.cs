@@ -6,7 +6,11 @@ using Dravik.CommonProto;
 using Dravik.UserProto;
 using Google.Protobuf;
 using Protocols;
+using Zelmora.Brevane.UserProto;
 using Zelmora.Dravik.UserProto;
+using FromClient = Dravik.UserProto.FromClient;
+using FromServer = Dravik.UserProto.FromServer;
+using Lobby = Brevane.UserProto;
 
 namespace LocalServer.Tests;
 
@@ -23,6 +27,9 @@ public sealed class TestClient : IDisposable
     public SslStream Stream { get; private set; } = null!;
 
     public CreateSessionResponse Session { get; private set; } = null!;
+
+    /// <summary>Opens the room to which the player was invited.</summary>
+    public SignedUserProperties MatchTicket => Session.SignedUserPropertiesList.Single(ticket => ticket.Service == "gameplay");
 
     public static async Task<TestClient> ConnectAsync(string invitation)
     {
@@ -63,6 +70,30 @@ public sealed class TestClient : IDisposable
         (await AskAsync(new FromClient { GameSpecific = new() { GameOpaqueData = request.ToByteString() } })).GameSpecific.GameOpaqueData);
 
     public async Task<FromServer> NextPushAsync() => pushes.Count > 0 ? pushes.Dequeue() : await ReadAsync();
+
+    /// <summary>Looks for an opponent.</summary>
+    public async Task SearchAsync(bool isBotTier)
+    {
+        var group = new MatchmakingTier { TierId = "tier_01", IsBotTier = isBotTier }.ToByteString();
+        var request = new Lobby.FromClient { EnterLobbyRequest = new() { Matchmaking = new() { Group = group } } };
+        var answer = await AskAsync(new FromClient { BrevaneMsg = request.ToByteString() });
+        Assert.NotEqual(0u, Lobby.FromServer.Parser.ParseFrom(answer.BrevaneMsg).EnterLobbyResponse.YourMemberId);
+    }
+
+    /// <returns>The id of who was found.</returns>
+    public async Task<string> NextOpponentAsync()
+    {
+        var update = Lobby.FromServer.Parser.ParseFrom((await NextPushAsync()).BrevaneMsg).LobbyUpdate;
+        return MemberInfo.Parser.ParseFrom(update.NewMember.Info).UserId;
+    }
+
+    /// <returns>Where the match is.</returns>
+    public async Task<Lobby.GameplayMatchInfo> NextInvitationAsync()
+    {
+        var message = Lobby.FromServer.Parser.ParseFrom((await NextPushAsync()).BrevaneMsg).GameSpecific;
+        var invitation = Zelmora.Brevane.UserProto.FromServer.Parser.ParseFrom(message.GameOpaqueData).PlayMultiplayer;
+        return Lobby.FromServer.Parser.ParseFrom(invitation.LobbyingFinished).LobbyingFinished.JoinGameplay;
+    }
 
     public void Dispose()
     {

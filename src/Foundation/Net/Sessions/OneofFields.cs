@@ -5,7 +5,7 @@ using Google.Protobuf.Reflection;
 namespace Foundation.Net;
 
 /// <summary>Puts messages into a oneof that has one case for each type of message.</summary>
-internal sealed class OneofFields(OneofDescriptor oneof)
+public sealed class OneofFields(OneofDescriptor oneof)
 {
     private readonly ConcurrentDictionary<Type, FieldDescriptor?> typeToFieldDescriptorsCache = new();
 

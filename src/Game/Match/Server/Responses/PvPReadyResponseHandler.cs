@@ -1,10 +1,37 @@
+using Game.Match.Board;
+using Zelmora.Gameplay.UserProto;
+using static Game.Match.Server.MatchInPlay;
+
 namespace Game.Match.Server;
 
 public interface IReadyResponseHandler : IDisposable;
 
-public sealed class PvPReadyResponseHandler : IReadyResponseHandler
+/// <summary>Hears who is ready. Only now the opponent's line-up is told; it shows when the round is played.</summary>
+public sealed class PvPReadyResponseHandler : PvPResponseHandler, IReadyResponseHandler
 {
-    public event Action? OnOpponentReady { add { } remove { } }
-    public event Action? OnLocalReady { add { } remove { } }
-    public void Dispose() { }
+    private readonly Team team;
+
+    public PvPReadyResponseHandler(ZelmoraGameServer gameServer, Team team)
+    {
+        this.team = team;
+        Listen<ReadyResponse>(gameServer, OnReadyResponse);
+    }
+
+    public event Action? OnOpponentReady;
+
+    public event Action? OnLocalReady;
+
+    private void OnReadyResponse(ReadyResponse response)
+    {
+        if (IsOpponentReadyResponse(response))
+        {
+            OnOpponentReady?.Invoke();
+            ((PvPFieldDataHandler)Field.FieldDataHandler).ParseOpponentFieldData((int)response.TeamState.GoalkeeperId, response.TeamState.Footballers);
+            return;
+        }
+        Player.ToggleIsReady(true);
+        OnLocalReady?.Invoke();
+    }
+
+    private bool IsOpponentReadyResponse(ReadyResponse response) => response.PlayerId == team.OpponentTeam;
 }

@@ -1,0 +1,28 @@
+using Game.Match.Board;
+using Game.Match.Modes;
+using Google.Protobuf.Collections;
+
+namespace Game.Match.Server;
+
+/// <summary>What the server's messages change. There is one match at a time.</summary>
+internal static class MatchInPlay
+{
+    public static PlayerRoundState Player => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState;
+
+    public static IPlayerEnergyHandler Energy => EnergyManager.Instance!.PlayerEnergyHandler;
+
+    public static FieldManager Field => FieldManager.Instance!;
+
+    public static NodeController Nodes => StadiumManager.Instance.Stadium!.NodeController;
+
+    public static int CurrentRound => GameplayManager.Instance!.ActiveGameplay!.CurrentRoundNumber;
+
+    public static int[] ToHand(this RepeatedField<uint> footballerIds) => [.. footballerIds.Select(id => (int)id)];
+
+    /// <summary>The footballer of a node stays where he was.</summary>
+    public static void GiveBack(int nodeIndex)
+    {
+        Nodes.SetNodeLocked(nodeIndex, false);
+        Nodes.IndexToNode(nodeIndex)?.ResetFootballerPosition();
+    }
+}

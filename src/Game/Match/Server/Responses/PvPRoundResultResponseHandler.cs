@@ -1,0 +1,56 @@
+using System.Globalization;
+using Game.Match.Board;
+using Game.Progression;
+using Zelmora.Gameplay.UserProto;
+using static Game.Match.Server.MatchInPlay;
+
+namespace Game.Match.Server;
+
+/// <summary>Keeps how the last round went.</summary>
+public interface IRoundEvaluationResponseHandler : IDisposable
+{
+    event Action? OnRoundEventsReceived;
+    RoundEvent[]? LastReceivedRoundEvents { get; }
+
+    /// <summary>The score after the round.</summary>
+    ServerScoreboard? LastReceivedScoreboard { get; }
+}
+
+public sealed class PvPRoundResultResponseHandler : PvPResponseHandler, IRoundEvaluationResponseHandler
+{
+    private readonly Team team;
+
+    public PvPRoundResultResponseHandler(ZelmoraGameServer gameServer, Team team)
+    {
+        this.team = team;
+        Listen<RoundResult>(gameServer, OnRoundResult);
+    }
+
+    public event Action? OnRoundEventsReceived;
+
+    public RoundEvent[]? LastReceivedRoundEvents { get; private set; }
+
+    public ServerScoreboard? LastReceivedScoreboard { get; private set; }
+
+    private void OnRoundResult(RoundResult result)
+    {
+        LastReceivedRoundEvents = [.. result.Events];
+        HandleMatchAnalytics();
+        StoreScoreboard(result.Scoreboard);
+        OnRoundEventsReceived?.Invoke();
+    }
+
+    private static void HandleMatchAnalytics()
+    {
+        foreach (var (node, footballer) in Field.FieldDataHandler.LocalPlayerFieldData)
+            MatchAnalytics.AddFootballerUsed(footballer.FootballerId, node.ToString(CultureInfo.InvariantCulture), CurrentRound, footballer.FootballerStars);
+    }
+
+    private void StoreScoreboard(Scoreboard score)
+    {
+        var (one, two) = ((int)score.Player1, (int)score.Player2);
+        LastReceivedScoreboard = team.LocalTeam == Team.PlayerOneId
+            ? new ServerScoreboard { LocalPlayer = one, Opponent = two }
+            : new ServerScoreboard { LocalPlayer = two, Opponent = one };
+    }
+}
