@@ -1,23 +1,142 @@
 using Engine;
 using Game.Footballers;
+using Game.Match.Board;
+using Game.Match.Show;
+using Rigward;
 
 namespace Game.Match.Pitch;
 
+/// <summary>A footballer on the pitch, or on his way there: his body, his numbers, and what is seen of what may happen to him.</summary>
 public sealed class FootballerAvatar : Component
 {
-    public FootballerData FootballerData { get; private set; } = default!;
-    public FootballerStatsHandler StatsHandler { get; private set; } = default!;
-    public bool IsOpponent { get; private set; } = default!;
-    public SceneObject ZoomInParticleVFX { get; private set; } = default!;
-    public FootballerRendererToggler RendererToggler { get; private set; } = default!;
-    public FootballerStatsViewHandler StatsViewHandler { get; private set; } = default!;
-    public FootballerSilhouetteApplier SilhouetteApplier { get; private set; } = default!;
-    public void VisualiseFootballerStats() { }
-    public void SetActiveStars(bool active) { }
-    public void SetHasBall(bool hasBall, bool resetLocalPosition) { }
-    public void PlayMergeAnimation() { }
+    [Serialized] private Puppet puppet = null!;
+    [Serialized] private FootballerBody body = null!;
+    [Serialized] private FootballerLooks looks = null!;
+    [Serialized] private Template plateTemplate = null!;
+
+    /// <summary>Under whoever has the ball.</summary>
+    [Serialized] private NodeMarker blueCircle = null!;
+
+    /// <summary>Outside of rounds it stands in for the match's ball.</summary>
+    [Serialized] private SceneObject ball = null!;
+
+    /// <summary>The heights between which the ball falls to his feet.</summary>
+    [Serialized] private float ballSpawnPosition, ballEndPosition;
+
+    private StatPlate plate = null!;
+    private Tween? ballTween;
+    private bool isCarrier;
+
+    [Serialized] public FootballerMovementController MovementController { get; private set; } = null!;
+    [Serialized] public FootballerBehaviourController BehaviourController { get; private set; } = null!;
+    [Serialized] public FootballerSilhouetteApplier SilhouetteApplier { get; private set; } = null!;
+    [Serialized] public FootballerKitApplier KitApplier { get; private set; } = null!;
+    [Serialized] public FootballerMergeVFX MergeVFX { get; private set; } = null!;
+    [Serialized] public HeldFootballer Held { get; private set; } = null!;
+    [Serialized] public FootballerRendererToggler RendererToggler { get; private set; } = null!;
+
+    /// <summary>Where the ball lies that is handed to him.</summary>
+    [Serialized] public Collider PassReceiveCollider { get; private set; } = null!;
+
+    /// <summary>Behind him when the camera comes close.</summary>
+    [Serialized] public SceneObject ZoomInParticleVFX { get; private set; } = null!;
+
+    public FootballerStatsViewHandler StatsViewHandler { get; private set; } = null!;
+    public FootballerData FootballerData { get; private set; } = null!;
+    public Footballer Footballer => FootballerData.Footballer;
+    public FootballerStatsHandler StatsHandler => FootballerData.StatsHandler;
+    public bool IsOpponent { get; private set; }
+    public bool HasBall { get; private set; }
+
+    public void InitialiseFootballer(FootballerData footballerData, bool isOpponent, TeamMaterials teamMaterials)
+    {
+        (FootballerData, IsOpponent) = (footballerData, isOpponent);
+        StatsViewHandler.Initialize(StatsHandler, isOpponent);
+        ResetStatViews();
+        VisualiseFootballerStats();
+        SilhouetteApplier.Initialize(isOpponent);
+        blueCircle.Color = NodeMarker.ColorOf(isOpponent);
+        body.Look = looks.Of(Footballer.ProductName);
+        KitApplier.UpdateMeshColor(Footballer, teamMaterials);
+    }
+
+    /// <summary>Shows his numbers as they are.</summary>
+    public void VisualiseFootballerStats()
+    {
+        StatsViewHandler.UpdateStats();
+        puppet.AnimatorController.IsExhausted = FootballerData.IsExhausted();
+        UpdateStars();
+    }
+
+    public void ResetStatViews()
+    {
+        StatsViewHandler.ResetStatViews();
+        SetActiveStars(true);
+    }
+
+    public void UpdateStars() => plate.ShowStars(StatsHandler.Stars);
+
+    /// <summary>His numbers beat once.</summary>
+    public void BumpStats(float size) => plate.Bump(size);
+
+    public void SetActiveStars(bool active) => plate.SetActiveStars(active);
+
+    /// <param name="hasBall">True: the match's ball is his.</param>
+    /// <param name="resetLocalPosition">Puts the ball over the middle of the place where he holds it.</param>
+    public void SetHasBall(bool hasBall, bool resetLocalPosition)
+    {
+        HasBall = hasBall;
+        if (hasBall) BallManager.Instance?.Ball.MovementController.SetBallParent(PassReceiveCollider.Transform, resetLocalPosition);
+        SetBallActive(hasBall);
+    }
+
+    public void SetBallActive(bool active)
+    {
+        ball.SetActive(active);
+        blueCircle.Owner.SetActive(active);
+        ballTween?.Kill();
+        if (!active) return;
+        var place = ball.Transform;
+        place.LocalPosition = place.LocalPosition with { Y = ballSpawnPosition };
+        ballTween = place.MoveLocalTo(place.LocalPosition with { Y = ballEndPosition }, 0.5f).SetEase(Ease.OutBounce);
+    }
+
     public void ShowAsMergeable() { }
+
     public void ResetShowingAsMergeable() { }
+
     public void ShowAsSwappable(FootballerAvatar otherAvatar) { }
+
     public void ResetShowingAsSwappable() { }
+
+    /// <summary>He has won a star.</summary>
+    public void PlayMergeAnimation()
+    {
+        MergeVFX.PlayMergeVFX();
+        VisualiseFootballerStats();
+        StatsViewHandler.PlayMergeAnimation();
+    }
+
+    protected override void OnCreated()
+    {
+        plate = StatPlates.Instance!.Add(plateTemplate, Transform);
+        StatsViewHandler = plate.GetComponent<FootballerStatsViewHandler>()!;
+        ball.SetActive(false);
+        blueCircle.Owner.SetActive(false);
+    }
+
+    /// <summary>In a round it is the match's own ball that rolls at his feet.</summary>
+    protected override void OnLateFrame()
+    {
+        var carries = puppet.AnimatorController is { HasBall: true, IsPreparing: false, IsGoalKeeper: false };
+        if (carries == isCarrier) return;
+        isCarrier = carries;
+        blueCircle.Owner.SetActive(carries || HasBall);
+        plate.HasBall = carries;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (plate.Exists()) StatPlates.Instance?.Remove(plate);
+    }
 }

@@ -1,9 +1,10 @@
 namespace Game.Match.Board;
 
+/// <summary>Who stands on a node.</summary>
 public sealed class FieldData
 {
-    public int NodeIndex { get; set; } = default!;
-    public int FootballerId { get; set; } = default!;
-    public int FootballerStars { get; set; } = default!;
-    public int FootballerLevel { get; set; } = default!;
+    public int NodeIndex { get; set; }
+    public int FootballerId { get; set; }
+    public int FootballerStars { get; set; }
+    public int FootballerLevel { get; set; }
 }

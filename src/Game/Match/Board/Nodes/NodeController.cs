@@ -3,22 +3,123 @@ using Engine;
 
 namespace Game.Match.Board;
 
-public class NodeController : Component
+/// <summary>Knows the nodes of both halves. On the wire a node has the number that it has in its owner's half.</summary>
+public sealed class NodeController : Component
 {
-    public void InstantiateNodes(int formationId) { }
-    public Node? IndexToNode(int index) => default!;
-    public int MirrorNodeIndex(int nodeIndex) => default!;
-    public void SetNodeLocked(int index, bool locked) { }
-    public Node[] GetNodes(bool isLocalNodes) => default!;
-    public Node[] GetNodes(bool isLocalNodes, Node[] excludedNodes) => default!;
-    public T? GetFirstNodeByType<T>(bool isOpponent) where T : class => default!;
-    public Node? GetNodeWithFootballerId(int footballerId, bool isOpponent) => default!;
-    public Node? GetClosestNodeTo(Vector3 worldPosition, float maxRadius, Node[] targetNodes) => default!;
-    public Node[] GetAllNodesWithFootballers(bool isOpponent, Type[] excludedNodeTypes) => default!;
-    public Node[] GetAllNodesWithFootballers(Type[] excludedNodeTypes) => default!;
-    public void DisableAllNodes() { }
-    public void UpdateNodes(bool isLocalNodes, bool isActive) { }
-    public void ActivateNodes(bool isOpponent) { }
-    public void ToggleNodesInstantly(bool isOpponent, bool active) { }
-    public void DeactivateLocalNodes() { }
+    private const float SamePlace = 1e-10f;
+
+    [Serialized] private NodeGenerator nodeGenerator = null!;
+
+    private Node[] nodes = [];
+
+    /// <summary>Footballers come, go and change places: their nodes are marked, and their numbers stand at their feet.</summary>
+    public bool IsBeingPrepared { get; private set; }
+
+    public void InstantiateNodes(int formationId)
+    {
+        nodes = nodeGenerator.InstantiateNodes(formationId);
+        var index = 0;
+        foreach (var node in nodes.OrderBy(node => node.IsOpponent)) node.SetIndex(index++);
+    }
+
+    public Node[] GetNodes(bool isLocalNodes) => Array.FindAll(nodes, node => node.IsOpponent != isLocalNodes);
+
+    public Node[] GetNodes(bool isLocalNodes, Node[] excludedNodes) => Array.FindAll(nodes, node => node.IsOpponent != isLocalNodes && !excludedNodes.Contains(node));
+
+    public Node[] GetAllLocalNodes() => GetNodes(true);
+
+    public Node[] GetAllOpponentNodes() => GetNodes(false);
+
+    public Node? IndexToNode(int index) => Array.Find(nodes, node => node.Index == index);
+
+    /// <summary>The other side's number for the same place; -1 stays -1.</summary>
+    public int MirrorNodeIndex(int nodeIndex)
+    {
+        if (nodeIndex == -1) return -1;
+        var node = IndexToNode(nodeIndex) ?? throw new ArgumentException($"The pitch has no node {nodeIndex}.", nameof(nodeIndex));
+        return node.MirrorNode!.Index;
+    }
+
+    public Node? GetNodeAt(Vector3 nodePosition) => Array.Find(nodes, node => Vector3.DistanceSquared(node.Transform.Position, nodePosition) < SamePlace);
+
+    public Node? GetNodeWithFootballerId(int footballerId, bool isOpponent) =>
+        Array.Find(nodes, node => node.IsOpponent == isOpponent && node.AvatarInNode?.Footballer.Id == footballerId);
+
+    /// <param name="worldPosition">Distances count in three dimensions.</param>
+    /// <param name="maxRadius">Still within reach.</param>
+    /// <param name="targetNodes">None: all nodes.</param>
+    public Node? GetClosestNodeTo(Vector3 worldPosition, float maxRadius, Node[] targetNodes)
+    {
+        Node? closest = null;
+        foreach (var node in targetNodes.Length > 0 ? targetNodes : nodes)
+        {
+            var distance = Vector3.Distance(node.Transform.Position, worldPosition);
+            if (distance <= maxRadius) (closest, maxRadius) = (node, distance);
+        }
+        return closest;
+    }
+
+    public Node? GetClosestNodeTo(Vector3 worldPosition, Node[] targetNodes) =>
+        (targetNodes.Length > 0 ? targetNodes : nodes).MinBy(node => Vector3.Distance(node.Transform.Position, worldPosition));
+
+    /// <param name="isOpponent">Which half.</param>
+    /// <param name="excludedNodeTypes">Classes of nodes, such as <see cref="GoalKeeperNode"/>.</param>
+    public Node[] GetAllNodesWithFootballers(bool isOpponent, Type[] excludedNodeTypes) =>
+        Array.FindAll(nodes, node => node.IsOpponent == isOpponent && !node.IsEmpty() && !excludedNodeTypes.Contains(node.GetType()));
+
+    /// <summary>The player's half first.</summary>
+    public Node[] GetAllNodesWithFootballers(Type[] excludedNodeTypes) =>
+        [.. GetAllNodesWithFootballers(false, excludedNodeTypes), .. GetAllNodesWithFootballers(true, excludedNodeTypes)];
+
+    public Node[] GetAllNodesByType(Type nodeType, bool isOpponent) => Array.FindAll(nodes, node => node.IsOpponent == isOpponent && node.NodeType == nodeType);
+
+    /// <typeparam name="T">A class of nodes, or the interface of a line.</typeparam>
+    /// <param name="isOpponent">Which half.</param>
+    public T[] GetAllNodesByType<T>(bool isOpponent) where T : class => [.. nodes.Where(node => node.IsOpponent == isOpponent).OfType<T>()];
+
+    public T? GetFirstNodeByType<T>(bool isOpponent) where T : class => Array.Find(nodes, node => node.IsOpponent == isOpponent && node is T) as T;
+
+    public void SetNodeLocked(int index, bool locked) => IndexToNode(index)?.SetLocked(locked);
+
+    /// <summary>Opens a half or closes it. Keepers' nodes stay as they are.</summary>
+    public void UpdateNodes(bool isLocalNodes, bool isActive)
+    {
+        foreach (var node in GetNodes(isLocalNodes))
+        {
+            if (node is GoalKeeperNode) continue;
+            node.SetLocked(!isActive);
+            if (node.IsEmpty()) node.SetVisualActive(isActive);
+        }
+    }
+
+    /// <summary>Ends the preparation.</summary>
+    public void DisableAllNodes()
+    {
+        UpdateNodes(true, false);
+        UpdateNodes(false, false);
+        SetPrepared(false);
+    }
+
+    /// <summary>Shows or hides the free places of the half for which <see cref="Node.IsOpponent"/> is not <paramref name="isOpponent"/>.</summary>
+    public void ToggleNodesInstantly(bool isOpponent, bool active)
+    {
+        foreach (var node in nodes)
+            if (node.IsOpponent != isOpponent && node.IsEmpty()) node.SetVisualActive(active);
+    }
+
+    /// <summary>Begins the preparation of a half: of the player's own for true.</summary>
+    public void ActivateNodes(bool isOpponent)
+    {
+        ToggleNodesInstantly(isOpponent, true);
+        SetPrepared(true);
+    }
+
+    /// <summary>Hides the free places of the opponent's half.</summary>
+    public void DeactivateLocalNodes() => ToggleNodesInstantly(false, false);
+
+    private void SetPrepared(bool prepared)
+    {
+        IsBeingPrepared = prepared;
+        foreach (var node in nodes) node.MarkHolder(prepared);
+    }
 }

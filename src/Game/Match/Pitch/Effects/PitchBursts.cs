@@ -23,6 +23,13 @@ public sealed class PitchBursts : Component
         effect.Play();
     }
 
+    /// <summary>What the table has for a moment, all at one place.</summary>
+    public void Play(string moment, Vector3 place)
+    {
+        if (!Table.Moments.TryGetValue(moment, out var bursts)) return;
+        foreach (var burst in bursts) Play(burst.Kind, place);
+    }
+
     protected override void OnDestroyed()
     {
         if (instance == this) instance = null;

@@ -8,6 +8,7 @@ public sealed class NodeMarker : Component
 {
     public enum States { Free, Locked, Lit, Aimed, Held, HasBall }
 
+    private static readonly Color Own = Color.Parse("#2F9BF5"), Opponent = Color.Parse("#E8304C");
     private static readonly int StateId = ShaderProperty.Id("state"), ColorId = ShaderProperty.Id("markCol");
 
     private States state;
@@ -36,6 +37,8 @@ public sealed class NodeMarker : Component
     }
 
     private Material? Material => Owner is { IsInert: false } ? GetComponent<MeshRenderer>()?.Material : null;
+
+    public static Color ColorOf(bool isOpponent) => isOpponent ? Opponent : Own;
 
     protected override void OnCreated() => (State, Color) = (state, color);
 }

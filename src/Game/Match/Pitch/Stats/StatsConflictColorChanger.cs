@@ -1,0 +1,49 @@
+using Engine;
+using Foundation.Ui;
+
+namespace Game.Match.Pitch;
+
+/// <summary>A stat flashes when it decides a duel, and steps back while others count.</summary>
+public sealed class StatsConflictColorChanger : Component, IFootballerStatsColorChanger
+{
+    /// <summary>The dash stands in place of a stat that is spent.</summary>
+    [Serialized] private GraphicColorTweaker colorBlinkerForDash = null!, textDimTweaker = null!, backgroundColorTweaker = null!, dimTweakerForDash = null!;
+
+    [Serialized] public GraphicColorTweaker ColorTweaker { get; private set; } = null!;
+
+    public bool IsDimmed { get; private set; }
+
+    private ReadOnlySpan<GraphicColorTweaker> DimTweakers => new[] { backgroundColorTweaker, textDimTweaker, dimTweakerForDash };
+
+    public void InitialiseTo(float statValue) { }
+
+    public void Enable(float currentStatValue)
+    {
+        ColorTweaker.Enable();
+        colorBlinkerForDash.Enable();
+    }
+
+    public void ResetColor()
+    {
+        foreach (var tweaker in (ReadOnlySpan<GraphicColorTweaker>)[ColorTweaker, colorBlinkerForDash, backgroundColorTweaker, textDimTweaker]) tweaker.Disable();
+    }
+
+    public void DimStat()
+    {
+        if (IsDimmed) return;
+        IsDimmed = true;
+        foreach (var tweaker in DimTweakers)
+        {
+            // The number may have taken on another colour since.
+            tweaker.ResetFromColor();
+            tweaker.Enable();
+        }
+    }
+
+    public void StopDim()
+    {
+        if (!IsDimmed) return;
+        IsDimmed = false;
+        foreach (var tweaker in DimTweakers) tweaker.Disable();
+    }
+}
