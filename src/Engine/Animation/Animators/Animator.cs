@@ -238,7 +238,8 @@ internal sealed class AnimatorSystem : IFrameSystem
         {
             try
             {
-                animators[i]?.Run(Time.Delta);
+                // Whoever has been destroyed is still here until the frame ends, but without his components.
+                if (animators[i] is { IsDestroyed: false } animator) animator.Run(Time.Delta);
             }
             catch (Exception e)
             {

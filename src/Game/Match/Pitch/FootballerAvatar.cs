@@ -9,6 +9,9 @@ namespace Game.Match.Pitch;
 /// <summary>A footballer on the pitch, or on his way there: his body, his numbers, and what is seen of what may happen to him.</summary>
 public sealed class FootballerAvatar : Component
 {
+    /// <summary>When his feet touch the ground again in the motion of a merge.</summary>
+    public const float MergeLanding = 0.82f;
+
     [Serialized] private Puppet puppet = null!;
     [Serialized] private FootballerBody body = null!;
     [Serialized] private FootballerLooks looks = null!;
@@ -23,7 +26,6 @@ public sealed class FootballerAvatar : Component
     /// <summary>The heights between which the ball falls to his feet.</summary>
     [Serialized] private float ballSpawnPosition, ballEndPosition;
 
-    private StatPlate plate = null!;
     private Tween? ballTween;
     private bool isCarrier;
 
@@ -40,6 +42,9 @@ public sealed class FootballerAvatar : Component
 
     /// <summary>Behind him when the camera comes close.</summary>
     [Serialized] public SceneObject ZoomInParticleVFX { get; private set; } = null!;
+
+    /// <summary>Hangs on the screen, where he stands.</summary>
+    public StatPlate Plate { get; private set; } = null!;
 
     public FootballerStatsViewHandler StatsViewHandler { get; private set; } = null!;
     public FootballerData FootballerData { get; private set; } = null!;
@@ -74,12 +79,9 @@ public sealed class FootballerAvatar : Component
         SetActiveStars(true);
     }
 
-    public void UpdateStars() => plate.ShowStars(StatsHandler.Stars);
+    public void UpdateStars() => Plate.ShowStars(StatsHandler.Stars);
 
-    /// <summary>His numbers beat once.</summary>
-    public void BumpStats(float size) => plate.Bump(size);
-
-    public void SetActiveStars(bool active) => plate.SetActiveStars(active);
+    public void SetActiveStars(bool active) => Plate.SetActiveStars(active);
 
     /// <param name="hasBall">True: the match's ball is his.</param>
     /// <param name="resetLocalPosition">Puts the ball over the middle of the place where he holds it.</param>
@@ -115,12 +117,15 @@ public sealed class FootballerAvatar : Component
         MergeVFX.PlayMergeVFX();
         VisualiseFootballerStats();
         StatsViewHandler.PlayMergeAnimation();
+        Plate.PopStar(StatsHandler.Stars - 1, MergeLanding - StatPlate.StarFall);
+        body.Flash = Color.White;
+        Tween.To(() => body.Flash, color => body.Flash = color, Color.White.WithAlpha(0), 0.28f).SetTarget(body).SetEase(Ease.InQuad);
     }
 
     protected override void OnCreated()
     {
-        plate = StatPlates.Instance!.Add(plateTemplate, Transform);
-        StatsViewHandler = plate.GetComponent<FootballerStatsViewHandler>()!;
+        Plate = StatPlates.Instance!.Add(plateTemplate, Transform);
+        StatsViewHandler = Plate.GetComponent<FootballerStatsViewHandler>()!;
         ball.SetActive(false);
         blueCircle.Owner.SetActive(false);
     }
@@ -132,11 +137,11 @@ public sealed class FootballerAvatar : Component
         if (carries == isCarrier) return;
         isCarrier = carries;
         blueCircle.Owner.SetActive(carries || HasBall);
-        plate.HasBall = carries;
+        Plate.HasBall = carries;
     }
 
     protected override void OnDestroyed()
     {
-        if (plate.Exists()) StatPlates.Instance?.Remove(plate);
+        if (Plate.Exists()) StatPlates.Instance?.Remove(Plate);
     }
 }

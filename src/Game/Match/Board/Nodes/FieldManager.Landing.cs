@@ -19,7 +19,7 @@ public sealed partial class FieldManager
             PitchBursts.Instance?.Play("land", avatar.Transform.Position);
             if (delay > 0) AudioEvents.placefootballerevent.Trigger(0.6f, 0);
             node.Ripple();
-            avatar.BumpStats(1.25f);
+            avatar.Plate.Bump(1.25f);
         }, delay > 0 ? 0.2f : 0.13f);
     }
 }

@@ -28,6 +28,10 @@ public sealed class FootballerSilhouetteApplier : Component
     private void SetAlpha(float alpha)
     {
         foreach (var renderer in meshRenderers)
+        {
             foreach (var material in renderer.OwnMaterials) material.Set(colorPropertyId, material.GetColor(colorPropertyId).WithAlpha(alpha));
+            // A shadow needs no fingers.
+            if (renderer is FootballerBody body) body.Detail = alpha > 0 ? BodyDetail.Pitch : BodyDetail.Plain;
+        }
     }
 }
