@@ -1,0 +1,89 @@
+using Engine;
+using Foundation.Config;
+using Game.Footballers;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Pitch;
+using Game.Match.Server;
+using Game.Tests.Ui;
+using Rigward;
+using Rules.Tables;
+
+namespace Game.Tests.Match;
+
+/// <summary>A stadium with its nodes, ball and director, without window, server or states.</summary>
+internal sealed class MatchPitch : IDisposable
+{
+    private readonly List<string> errors = [];
+
+    public MatchPitch(string tier = "")
+    {
+        Log.Written += Listen;
+        ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        var root = new SceneObject("Match");
+        root.AddComponent<FootballersManager>().With("AllFootballers", Load<Game.Footballers.Footballers>("data/footballers"));
+        root.AddComponent<GameplayManager>().With("gameSettings", Load<LocalGameSettings>("data/match-settings"));
+        Stadium = Load<Template>("match/stadium").Copy<Stadium>();
+        Field = Load<Template>("match/scene-1").Copy<FieldManager>();
+        if (Field.GetComponent<IFieldDataHandler>() is null) Field.Owner.AddComponent<ToldFieldData>();
+        var ball = BallManager.Instance!.Ball;
+        Rig = root.AddComponent<PuppetsMaster>().With("ballController", new BallController { Ball = ball.Transform, ballMover = ball.MovementController });
+        Tier = ConfigurationService.Get<TierInfo>().Values.First(row => tier is "" || row.Id == tier);
+        Nodes.InstantiateNodes(Tier.FormationId);
+        Field.Init();
+    }
+
+    public GameLoop Loop { get; } = new();
+    public TierInfoEntity Tier { get; }
+    public Stadium Stadium { get; }
+    public NodeController Nodes => Stadium.NodeController;
+    public FieldManager Field { get; }
+    public PuppetsMaster Rig { get; }
+    public IReadOnlyList<string> Errors => errors;
+
+    public static List<Footballer> All => FootballersManager.Instance!.AllFootballers.Values;
+
+    public static Footballer Any<T>(int number = 0) where T : Footballer => All.OfType<T>().ElementAt(number);
+
+    public T Load<T>(string key) where T : class => Loop.Assets.Load<T>(key).Result!;
+
+    public FootballerAvatar Place(int node, Footballer footballer, int stars = 0) =>
+        Field.PlaceFootballerToNode(Nodes.IndexToNode(node)!, FootballerInfoFactory.CreateFootballerInfo(footballer, 1, stars));
+
+    public void Run(double seconds)
+    {
+        for (var time = 0.0; time < seconds; time += 1.0 / 60) Loop.Step();
+    }
+
+    public void Dispose()
+    {
+        PuppetLookup.Instance.Clear();
+        Loop.Dispose();
+        Log.Written -= Listen;
+    }
+
+    private void Listen(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error && Loop.MainThread.IsCurrent) errors.Add(text);
+    }
+
+    private sealed class ToldFieldData : Component, IFieldDataHandler
+    {
+        public Dictionary<int, FieldData> LocalPlayerFieldData { get; } = [];
+        public Dictionary<int, FieldData> OpponentPlayerFieldData { get; } = [];
+        public Stadium Stadium { get; set; } = null!;
+
+        public void Setup(Stadium stadium) => Stadium = stadium;
+
+        public void Clear() => OpponentPlayerFieldData.Clear();
+
+        public void PlayerPressedReady() { }
+
+        public void SetOpponentFieldData(IEnumerable<FieldData> fieldData)
+        {
+            Clear();
+            foreach (var data in fieldData) OpponentPlayerFieldData.Add(data.NodeIndex, data);
+        }
+    }
+}
