@@ -13,8 +13,8 @@ public static class WyxUtils
 
     public static string GetLocalizedProductName(IProduct product)
     {
-        if (product.Name == "coin") return "Coins";
-        if (product.Type != "footballer") return Capitalised(product.Name);
+        if (product.IsCoins()) return "Coins";
+        if (!product.IsFootballer()) return Capitalised(product.Name);
         var row = ConfigurationService.Get<FootballerInfo>().Values.First(footballer => footballer.ProductId == product.Name);
         return $"{row.DisplayName} - {row.Type}";
     }

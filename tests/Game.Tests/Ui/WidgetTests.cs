@@ -34,6 +34,7 @@ public sealed class WidgetTests : IDisposable
         controller.Initialise();
         controller.Enable();
         Assert.Equal((Color.Black, Color.Black), (shown.Color, hidden.Color));
+        hidden.Owner.SetActive(true);
         controller.Disable();
         Assert.Equal((new Color(1, 0, 0), new Color(1, 0, 0)), (shown.Color, hidden.Color));
     }

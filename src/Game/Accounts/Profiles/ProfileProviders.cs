@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Config;
-using Game.Footballers;
 using Rules.Tables;
 
 namespace Game.Accounts;

@@ -51,6 +51,8 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<SocialServicesManager>().AsSingle();
         Container.Bind<ZelmoraRequestService>().AsSingle();
         Container.Bind<DeckManager>().AsSingle();
+        Container.Bind<FootballerUpgradeManager>().AsSingle();
+        Container.Bind<FootballerUnlockManager>().AsSingle();
         Container.Bind<ZelmoraInputManager>().AsSingle();
         Container.Bind<HorizontalSwipeInputManager>().AsSingle();
         Container.Bind<MatchRewardManager>().AsSingle();

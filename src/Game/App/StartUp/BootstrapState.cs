@@ -1,4 +1,5 @@
 using Foundation.Core;
+using Foundation.Ui;
 
 namespace Game.App;
 
@@ -6,6 +7,7 @@ public sealed class BootstrapState(ZoStatesManager statesManager) : ZoState(stat
 {
     public override Task OnStateEnter()
     {
+        InGameNotificationManager.Instance.Initialize();
         GoOnTo<LoginState>();
         return Task.CompletedTask;
     }

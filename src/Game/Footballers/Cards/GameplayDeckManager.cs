@@ -1,14 +1,10 @@
 using Engine;
+using Foundation.Core;
 
 namespace Game.Footballers;
 
 /// <summary>Where every screen finds the maker of cards.</summary>
-public sealed class GameplayDeckManager : Component
+public sealed class GameplayDeckManager : SceneSingleton<GameplayDeckManager>
 {
-    private static GameplayDeckManager? instance;
-
     [Serialized] public FootballerCardFactory CardFactory { get; private set; } = null!;
-
-    /// <summary>The one in the loaded scenes, null without any.</summary>
-    public static GameplayDeckManager? Instance => instance.Exists() ? instance : instance = GameLoop.Current.Scenes.FindFirst<GameplayDeckManager>();
 }

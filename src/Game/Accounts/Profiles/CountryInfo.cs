@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Footballers;
+namespace Game.Accounts;
 
 public sealed class CountryInfo : DataAsset
 {
