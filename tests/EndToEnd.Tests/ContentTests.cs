@@ -17,7 +17,7 @@ public class ContentTests
     {
         var content = AssetCatalog.FindContentFolder();
         using var texts = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "en_text.json")));
-        var used = new[] { "windows", "data" }.SelectMany(folder => Directory.GetFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories))
+        var used = new[] { "windows", "cards", "data" }.SelectMany(folder => Directory.GetFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories))
             .SelectMany(file => Regex.Matches(File.ReadAllText(file), "\"@(\\w+)\"").Select(match => match.Groups[1].Value)).ToArray();
         Assert.NotEmpty(used);
         Assert.Equal([], used.Where(key => !texts.RootElement.TryGetProperty(key, out _)));

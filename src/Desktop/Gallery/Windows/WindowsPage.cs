@@ -1,9 +1,5 @@
 using Engine;
-using Engine.Container;
-using Foundation.Config;
-using Foundation.Core;
 using Foundation.Ui;
-using Game.App;
 
 namespace Desktop;
 
@@ -17,8 +13,7 @@ public sealed class WindowsPage : Component
 
     protected override void OnCreated()
     {
-        DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(new FoundationLanguageBuilder(), "en", null).Forget();
-        manager = CreateManager();
+        manager = GalleryWindows.CreateManager();
         button.Owner.SetActive(false);
         var samples = typeof(WindowSample).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(WindowSample)) && !type.IsAbstract);
         foreach (var sample in samples.Select(type => (WindowSample)Activator.CreateInstance(type)!).OrderBy(sample => sample.Name))
@@ -27,19 +22,6 @@ public sealed class WindowsPage : Component
     }
 
     protected override void OnDestroyed() => manager.Owner.Destroy();
-
-    private static GameUIManager CreateManager()
-    {
-        var setup = new UIManagerSetup<GameUILayers, GameUIGroups>();
-        WindowTable.Register(setup);
-        var container = new DiContainer();
-        container.Bind<ZoStatesManager>().FromInstance(new SceneObject("States").AddComponent<ZoStatesManager>());
-        var manager = new SceneObject("MainUIManager").AddComponent<GameUIManager>();
-        manager.Owner.KeepAcrossScenes();
-        manager.Initialize(new UIAssetCatalogTemplateLoader(), new UIContainerInstantiator(container), setup);
-        manager.BackButtonSelected += (_, _) => manager.ExitTopAsync(GameUILayers.Popup).Forget();
-        return manager;
-    }
 
     private void Add(string text, Action open)
     {

@@ -11,6 +11,9 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
 {
     private const float DownSeconds = 0.06f, UpSeconds = 0.14f, ShakeSeconds = 0.35f, ShakeWidth = 9;
 
+    /// <summary>How far two lines stand from the middle, as a part of their size.</summary>
+    private const float LineShift = 0.65f;
+
     private static readonly Color DisabledCaption = Color.Parse("#E9E2F0");
 
     private Button button = null!;
@@ -21,6 +24,9 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
     [Serialized] public Image? Icon { get; set; }
 
     [Serialized] public Label? Caption { get; set; }
+
+    /// <summary>A line above them: what the button does, where they tell the price.</summary>
+    [Serialized] public Label? Title { get; set; }
 
     /// <summary>The caption's text.</summary>
     [Serialized]
@@ -50,6 +56,8 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
     private float Lip => MathF.Round(Math.Clamp(RectTransform.Size.Y * 0.1f, 7, 16));
 
     private bool HasCaption => Caption is { Owner.ActiveSelf: true, Text.Length: > 0 };
+
+    private bool HasTitle => Title is { Owner.ActiveSelf: true };
 
     private bool HasIcon => Icon is { Owner.ActiveSelf: true };
 
@@ -89,6 +97,11 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
 
         var left = (width - ContentWidth(size)) / 2 + shaken;
         var middle = (height - Lip) / 2 + 1 + sunk * (Lip - 3);
+        if (HasTitle)
+        {
+            Place(Title!.RectTransform, shaken, middle - size * (1 + LineShift), width, size * 2);
+            middle += size * LineShift;
+        }
         if (HasIcon)
         {
             var icon = IconSize(size);
@@ -100,7 +113,7 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         Place(Caption.RectTransform, left, middle - size, Caption.MeasureWidth(size), size * 2);
     }
 
-    private float CaptionHeight => CaptionSize > 0 ? CaptionSize : MathF.Round(RectTransform.Size.Y * 0.4f);
+    private float CaptionHeight => CaptionSize > 0 ? CaptionSize : MathF.Round(RectTransform.Size.Y * (HasTitle ? 0.28f : 0.4f));
 
     private float IconSize(float captionSize) => HasCaption ? captionSize * 1.35f : RectTransform.Size.Y * 0.62f;
 
@@ -111,6 +124,7 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
     {
         if (Caption is not null)
             (Caption.Loud, Caption.Color) = state == WidgetState.Disabled ? (true, DisabledCaption) : enabledCaption;
+        if (Title is not null) Title.Color = state == WidgetState.Disabled ? DisabledCaption : Color.White;
         Sink(state == WidgetState.Pressed ? 1 : 0, instant);
         MarkStale();
     }

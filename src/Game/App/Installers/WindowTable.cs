@@ -1,5 +1,6 @@
 using Foundation.Ui;
 using Game.Accounts;
+using Game.Footballers;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using static Foundation.Ui.GameUILayers;
@@ -19,6 +20,7 @@ public static class WindowTable
         (typeof(MainMenuWindow), Window, "home"),
         (typeof(ClubsWindow), Window, "clubs"),
         (typeof(EventsWindow), Window, "events"),
+        (typeof(FootballerInfoWindow), Popup, "footballer-info"),
         (typeof(SettingsWindow), Popup, "settings"),
         (typeof(CreditsWindow), Popup, "credits"),
         (typeof(MatchmakingWindow), Window, "matchmaking"),

@@ -14,7 +14,7 @@ public interface ISellableBehaviour
 
 public sealed class FootballerSellableBehaviour(EnergyCost energyCostStat, Star starStat) : ISellableBehaviour
 {
-    public int GetRefundValue() => ConfigurationService.Get<GameSettings>()![0].RefundOf((int)starStat.TotalValue, (int)energyCostStat.TotalValue);
+    public int GetRefundValue() => ConfigurationService.Get<GameSettings>()[0].RefundOf((int)starStat.TotalValue, (int)energyCostStat.TotalValue);
 }
 
 public sealed class NonSellableBehaviour : ISellableBehaviour

@@ -16,6 +16,8 @@ public sealed class FootballerCardViewData
     /// <summary>"goalkeeper", "defender", "midfielder" or "forward".</summary>
     public required string FootballerType { get; init; }
 
+    public Picture? PositionIcon => GameLoop.Current.Assets.Load<Picture>($"pictures/icons#i-{FootballerType}").Result;
+
     public required string Country { get; init; }
     public required Picture? Icon { get; init; }
     public required Picture? Flag { get; init; }

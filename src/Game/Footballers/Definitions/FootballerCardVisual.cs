@@ -7,11 +7,13 @@ namespace Game.Footballers;
 public sealed class FootballerCardVisual : DataAsset
 {
     [Serialized] public CardRarity Rarity;
-    [Serialized] public Template? CardTemplate;
-    [Serialized] public Color TopOverlayColor;
-    [Serialized] public Color CornerOverlayColor;
-    [Serialized] public Color BottomOverlayColor;
-    [Serialized] public Color EnergyBackgroundColor;
+
+    /// <summary>Behind the portrait.</summary>
+    [Serialized] public Picture Frame = null!;
+
+    /// <summary>Before it, under the name.</summary>
+    [Serialized] public Picture Front = null!;
+
     [Serialized] public Color RarityTextColor;
     [Serialized] public Color EffectsColor;
 }

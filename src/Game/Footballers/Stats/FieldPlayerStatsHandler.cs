@@ -24,5 +24,5 @@ public sealed class FieldPlayerStatsHandler : FootballerStatsHandler
     protected override void ApplyStars() => Powers.SetStars(Stars);
 
     private static FieldPowers CreatePowers(FootballerStat row, int position) => new(row, 0,
-        ConfigurationService.Get<FootballerMerge>()![position], ConfigurationService.Get<FootballerDebuff>()![position], ConfigurationService.Get<GameSettings>()![0]);
+        ConfigurationService.Get<FootballerMerge>()[position], ConfigurationService.Get<FootballerDebuff>()[position], ConfigurationService.Get<GameSettings>()[0]);
 }

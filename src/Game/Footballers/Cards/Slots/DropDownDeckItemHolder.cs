@@ -1,13 +1,55 @@
+using Engine;
+using Foundation.Config;
+
 namespace Game.Footballers;
 
-/// <summary>A slot whose card opens a menu.</summary>
+/// <summary>A slot whose card opens a menu. The menu is made when it is first wanted.</summary>
 public sealed class DropDownDeckItemHolder : BaseDeckItemHolder, IDeckDropDown
 {
-    public void Initialize(Action<DeckDropDownActions>? onSelect) => RefreshDropDown();
+    [Serialized] private Template dropDownTemplate = null!;
+    [Serialized] private Canvas canvas = null!;
+    [Serialized] private SceneObject glow = null!;
+    [Serialized] private AnimationSequencer rise = null!;
 
-    public void SetDropDownActive(bool active) { }
+    private Action<DeckDropDownActions>? onSelect;
+    private DeckItemDropDown? deckItemDropDown;
 
-    public void RefreshDropDown() { }
+    public DeckItemDropDown DeckItemDropDown => deckItemDropDown ??= CreateDropDown();
+
+    public void Initialize(Action<DeckDropDownActions>? onSelect) => this.onSelect = onSelect;
+
+    public void SetDropDownActive(bool active)
+    {
+        if (active || deckItemDropDown is not null) DeckItemDropDown.SetDropDownActive(active);
+    }
+
+    public void RefreshDropDown()
+    {
+        if (deckItemDropDown is null) return;
+        var canUpgrade = CardView.FootballerData.Footballer.IsUpgradeAvailable();
+        deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Upgrade, canUpgrade);
+        deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Info, !canUpgrade);
+    }
+
+    /// <summary>The card that the player has picked out stands before the others, with its menu.</summary>
+    public void SetChosen(bool chosen)
+    {
+        canvas.SortingOrder = chosen ? 1 : 0;
+        glow.SetActive(chosen);
+        if (chosen) rise.Play();
+        else rise.Rewind();
+    }
 
     protected override void InternalSwap() => RefreshDropDown();
+
+    private DeckItemDropDown CreateDropDown()
+    {
+        deckItemDropDown = dropDownTemplate.Copy<DeckItemDropDown>(Owner);
+        Captions.Localize(deckItemDropDown.Owner);
+        deckItemDropDown.Initialize(action => onSelect?.Invoke(action), SetChosen);
+        deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Swap, IsFromDeck);
+        deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Equip, !IsFromDeck);
+        RefreshDropDown();
+        return deckItemDropDown;
+    }
 }

@@ -15,6 +15,6 @@ public interface IDeckItemHolder
 
     Transform Transform { get; }
 
-    /// <summary>Gives its card to another slot and takes that slot's.</summary>
-    void Swap(Transform parent, BaseFootballerCardView cardView);
+    /// <summary>Takes another slot's card, which flies here. Its own belongs to whoever takes it.</summary>
+    void Swap(BaseFootballerCardView cardView);
 }

@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Game.Footballers;
+
+/// <summary>Glow and sparks in the colours of the rarity.</summary>
+public sealed class FootballerInfoFX : Component
+{
+    [Serialized] private List<Image> overlayImages = [];
+    [Serialized] private List<ParticleGraphic> glowParticles = [];
+
+    public void SetColors(FootballerInfoPopupVisual infoPopupVisual)
+    {
+        foreach (var image in overlayImages) image.Color = infoPopupVisual.OverlayFXColor.WithAlpha(image.Alpha);
+        foreach (var particles in glowParticles) particles.SetColors(infoPopupVisual.ParticlesFXFromColor, infoPopupVisual.ParticlesFXToColor);
+    }
+}
