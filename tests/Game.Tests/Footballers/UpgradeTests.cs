@@ -1,4 +1,5 @@
 using Dravik.UserProto;
+using Engine;
 using Foundation.Economy;
 using Foundation.Net;
 using Game.Accounts;
@@ -12,7 +13,7 @@ public sealed class UpgradeTests : FootballerStage
 {
     private readonly FootballerUpgradeManager upgrades;
 
-    public UpgradeTests() => upgrades = new FootballerUpgradeManager(new ZelmoraRequestService(Comm), new WyxMessageReceiver(Comm, Backend), Backend, new ProfileManager());
+    public UpgradeTests() => upgrades = new FootballerUpgradeManager(new ZelmoraRequestService(Comm), new WyxMessageReceiver(Comm, Backend), Backend, new ProfileManager(null!, DataAsset.Create<CountryInfoCollection>(), DataAsset.Create<CoachInfo>()));
 
     private static ByteString LudoOnLevel(ulong level) => new WalletMessages.FromServer
     {

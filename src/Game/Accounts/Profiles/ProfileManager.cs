@@ -1,4 +1,3 @@
-using Game.Footballers;
 
 namespace Game.Accounts;
 

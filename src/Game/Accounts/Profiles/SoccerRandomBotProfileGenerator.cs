@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Config;
-using Game.Footballers;
 using Game.Progression;
 using Rules.Tables;
 
