@@ -30,10 +30,13 @@ public sealed class CardsPage : Component
         manager = GalleryWindows.CreateManager();
         touches.OnTouchBegin += () => (chosen as IDeckDropDown)?.SetDropDownActive(false);
         taps.Subscribe(Choose);
-        FillAsync().Forget();
     }
 
-    protected override void OnStarted() => InputManager.Instance!.RegisterInput(touches);
+    protected override void OnStarted()
+    {
+        InputManager.Instance!.RegisterInput(touches);
+        FillAsync().Forget();
+    }
 
     protected override void OnDestroyed()
     {
@@ -45,6 +48,7 @@ public sealed class CardsPage : Component
     {
         ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));
         await ConfigurationService.PreloadAllAsync();
+        if (!this.Exists()) return;
         wallet = new DefaultExternalWallet(model);
         (Wallet.Implementation, WyxDataModelEntityProvider.Implementation) = (wallet, model);
         wallet.Update([Held("coin", "amount", 5000), .. Footballers.SelectMany(Luck)], out _);
