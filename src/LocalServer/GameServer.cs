@@ -24,6 +24,7 @@ public sealed class GameServer : IAsyncDisposable
     private readonly X509Certificate2 certificate;
     private readonly MessageTable messages;
     private readonly Listener listener;
+    private readonly Newcomers newcomers = new();
     private readonly MatchServer matches;
     private readonly WebServer web;
 
@@ -121,12 +122,14 @@ public sealed class GameServer : IAsyncDisposable
     private async Task ServeAsync(TcpClient client)
     {
         using var connection = new ClientConnection(client, world.Settings, messages.Handle);
+        if (!newcomers.TryAdd(connection)) return;
         try
         {
             await connection.RunAsync(certificate);
         }
         finally
         {
+            newcomers.Remove(connection);
             messages.Leave(connection);
         }
     }

@@ -22,6 +22,7 @@ public sealed class StartReportTests : WholeGame
         var missing = expected;
         Loop.RunUntil(() => (missing = [.. expected.Where(text => !Read().Contains(text, StringComparison.Ordinal))]).Length == 0, limit: 30, realTime: true);
         Assert.Empty(missing);
+        Assert.True(((HeadlessHost)Loop.Host).IsScreenKeptOn);
 
         // The first session counts for the new player, not for nobody.
         Assert.Equal(1, PersistenceService.Get("stats_tracker_session_count", null, PersistenceScope.User, player, 0));

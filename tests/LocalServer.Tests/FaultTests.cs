@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
 using Dravik.UserProto;
 
 namespace LocalServer.Tests;
@@ -63,6 +64,41 @@ public class FaultTests
             });
         }
         Assert.NotNull((await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } })).GetUserProfileResponse.Success);
+    }
+
+    [Fact]
+    public async Task WhoTakesNoAnswersIsCutOff()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await TestClient.LogInAsync(test.Server.Invitation);
+        await player.AskAsync(new FromClient { UpdateUserSettingsRequest = new() { SettingsUpdates = { new KV { Ns = "settings", Key = "long", String = Convert.ToHexString(RandomNumberGenerator.GetBytes(4000)) } } } });
+        // Below the rate that is allowed, and soon more than the way between them can hold.
+        var request = new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } };
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+        await Assert.ThrowsAnyAsync<IOException>(async () =>
+        {
+            while (true)
+            {
+                await player.SendAsync(request);
+                await Task.Delay(8, patience.Token);
+            }
+        });
+    }
+
+    /// <summary>Many connections that say nothing leave room for one that does, from wherever else.</summary>
+    [Fact]
+    public async Task SilentConnectionsOfOneAddressAreFew()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await TestClient.LogInAsync(test.Server.Invitation);
+        var silent = new List<TestClient>();
+        await Assert.ThrowsAnyAsync<IOException>(async () =>
+        {
+            while (silent.Count < 200) silent.Add(await TestClient.ConnectAsync(test.Server.Invitation));
+        });
+        silent[0].Dispose();
+        Assert.NotNull((await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } })).GetUserProfileResponse.Success);
+        silent.ForEach(client => client.Dispose());
     }
 
     private static async Task KillAsync(Process process, int after)

@@ -20,7 +20,7 @@ public sealed class TestClient : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
     private static readonly DravikMessageSerializer Serializer = new(Envelope.Parser, FromServer.Parser, PacketHeaderType.FourBytesBigEndian);
 
-    private readonly TcpClient tcp = new();
+    private readonly TcpClient tcp = new() { ReceiveBufferSize = 16 * 1024 };
     private readonly Queue<FromServer> pushes = [];
     private ulong lastId;
 

@@ -24,6 +24,7 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly ShortClicks? shortClicks;
+    private WakefulScreen? wakefulScreen;
     private bool focused = true;
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
@@ -114,6 +115,8 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public void Minimise() => Raylib.MinimizeWindow();
 
+    public void KeepScreenOn() => wakefulScreen ??= new WakefulScreen();
+
     /// <summary>Only web addresses: anything else would start whatever program the system has for it.</summary>
     public void OpenInBrowser(string address)
     {
@@ -150,6 +153,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     public void Dispose()
     {
         shortClicks?.Dispose();
+        wakefulScreen?.Dispose();
         Gpu.Close();
         Raylib.CloseWindow();
     }
@@ -206,6 +210,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         var isFirst = Raylib.IsWindowHidden();
         if (isFirst) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         shortClicks?.Listen(IsButtonDown);
+        wakefulScreen?.Tell();
         // Shows the picture, reads the devices, and waits for the monitor.
         Raylib.EndDrawing();
         if (isFirst) Log.Info($"First frame {(RealTime.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");

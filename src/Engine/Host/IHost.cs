@@ -16,6 +16,9 @@ public interface IHost
 
     void Minimise();
 
+    /// <summary>From now on the screen does not fall asleep while the game runs.</summary>
+    void KeepScreenOn() { }
+
     void OpenInBrowser(string address);
 
     string Clipboard { get; set; }
@@ -37,6 +40,10 @@ public sealed class HeadlessHost : IHost
     public void Sample(Input input) { }
 
     public void Minimise() { }
+
+    public bool IsScreenKeptOn { get; private set; }
+
+    public void KeepScreenOn() => IsScreenKeptOn = true;
 
     public void OpenInBrowser(string address) => OpenedAddresses.Add(address);
 }

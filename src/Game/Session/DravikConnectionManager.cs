@@ -32,6 +32,9 @@ public class DravikConnectionManager
     /// <summary>The last login was refused because this client is too old.</summary>
     public bool HasBadClientVersion { get; private set; }
 
+    /// <summary>Whoever answers at the server's address is somebody else: no further attempt helps.</summary>
+    public bool IsServerForeign => DravikComm.Channel is TcpChannel { IsPeerForeign: true };
+
     public bool IsConnected { get; private set; }
 
     /// <summary>The reason means something only when there is no success.</summary>
@@ -121,6 +124,8 @@ public class DravikConnectionManager
         {
             if (await DravikComm.OpenChannelAsync())
                 return true;
+            if (IsServerForeign)
+                return false;
         }
         return false;
     }

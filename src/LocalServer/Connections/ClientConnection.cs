@@ -19,6 +19,9 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     // Far beyond what a client sends, whose pauses can last 100 minutes.
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(110);
 
+    /// <summary>Who takes nothing for so long is cut off.</summary>
+    private static readonly TimeSpan SendingTime = TimeSpan.FromSeconds(5);
+
     private static readonly DravikServerSerializer Serializer =
         new(Envelope.Parser, FromClient.Parser, enableCompression: true, PacketHeaderType.FourBytesBigEndian)
         {
@@ -34,6 +37,8 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
 
     /// <summary>Where this client has found the server.</summary>
     public IPAddress LocalAddress { get; } = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
+
+    public IPAddress RemoteAddress { get; } = ((IPEndPoint)client.Client.RemoteEndPoint!).Address;
 
     /// <summary>Null until a session was created.</summary>
     public Session? Session { get; set; }
@@ -107,10 +112,18 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
     private async Task SendAsync(FromServer message)
     {
         var frame = Serializer.WriteObject(new Envelope { FromServerMsg = message });
+        using var time = new CancellationTokenSource(SendingTime, settings.Clock);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(time.Token, ended.Token);
         await sending.WaitAsync(ended.Token);
         try
         {
-            await stream!.WriteAsync(frame, ended.Token);
+            await stream!.WriteAsync(frame, either.Token);
+        }
+        catch (OperationCanceledException)
+        {
+            // Half a message may have gone out: nothing can follow it.
+            ended.Cancel();
+            throw;
         }
         finally
         {

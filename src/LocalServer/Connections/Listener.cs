@@ -10,6 +10,9 @@ internal sealed class Listener(IPAddress address, int port, Func<TcpClient, Task
 {
     private const int MostConnections = 2000;
 
+    /// <summary>The system would keep megabytes for a client that reads nothing.</summary>
+    private const int SendBufferSize = 64 * 1024;
+
     private readonly TcpListener listener = new(address, port);
     private readonly Background connections = new();
     private Task accepting = Task.CompletedTask;
@@ -57,6 +60,7 @@ internal sealed class Listener(IPAddress address, int port, Func<TcpClient, Task
         try
         {
             client.NoDelay = true;
+            client.SendBufferSize = SendBufferSize;
             await serve(client);
         }
         catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or OperationCanceledException or AuthenticationException)

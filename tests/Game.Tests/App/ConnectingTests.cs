@@ -13,13 +13,13 @@ public sealed class ConnectingTests : IDisposable
 {
     private readonly FakeChannel channel = new();
     private readonly GameWindows windows = new();
-    private readonly DravikComm comm;
-    private readonly ZoStatesManager states;
+    private ZoStatesManager states = null!;
+    private DravikComm? comm;
 
-    public ConnectingTests()
+    private void Connect(DravikComm comm)
     {
+        this.comm = comm;
         windows.Loop.Assets.Load<GenericPopupDataLoader>("data/popups");
-        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null));
         states = windows.Container.Resolve<ZoStatesManager>();
         var setup = new ZoStatesManagerSetup();
         setup.RegisterState<ConnectingState>(initialState: true);
@@ -29,7 +29,7 @@ public sealed class ConnectingTests : IDisposable
 
     public void Dispose()
     {
-        comm.Dispose();
+        comm?.Dispose();
         windows.Dispose();
     }
 
@@ -50,8 +50,18 @@ public sealed class ConnectingTests : IDisposable
         {
             if (message.CreateSessionRequest is not null) channel.Answer(new FromServer { CreateSessionResponse = new() });
         };
+        Connect(DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null)));
         Assert.True(windows.Loop.RunUntil(() => windows.Manager.IsUIOpen(typeof(CriticalGenericPopup))));
         windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!.Click();
         Assert.True(windows.Loop.RunUntil(() => states.GetActiveState() is Connected));
+    }
+
+    [Fact]
+    public void AnotherServerThanTheInvitedOneIsCalledSo()
+    {
+        using var backend = new TlsBackend();
+        Connect(DravikComm.CreateDravikComm($"tls://127.0.0.1:{backend.Port}#{new string('A', 64)}", null, 10_000));
+        Assert.True(windows.Loop.RunUntil(() => windows.Manager.IsUIOpen(typeof(CriticalGenericPopup)), realTime: true));
+        Assert.Contains(windows.Manager.GetTopMostInstance()!.Owner.GetComponentsInChildren<Label>(), label => label.Text == "foreign_server_title");
     }
 }

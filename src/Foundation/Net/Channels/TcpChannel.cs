@@ -34,6 +34,9 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
     /// <summary>The only certificate that this channel accepts, as its SHA-256 in hexadecimal. Null: any that the platform finds valid.</summary>
     public string? TrustedFingerprint { get; init; }
 
+    /// <summary>The server that answered last has another certificate than the trusted one.</summary>
+    public bool IsPeerForeign { get; internal set; }
+
     public override bool IsOpen
     {
         get
@@ -112,6 +115,7 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
         }
         catch (Exception failure)
         {
+            Log.Warning($"No connection to {Hostname}:{Port}: {(IsPeerForeign ? "its certificate is not the trusted one." : failure.Message)}");
             CloseInternal(opening, callback is null ? new ChannelCloseReason("Failed to Open Channel " + failure.Message) : ChannelCloseReason.NoError);
             InvokeCallback(callback, false);
             return false;

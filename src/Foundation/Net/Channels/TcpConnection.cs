@@ -84,7 +84,11 @@ internal sealed class TcpConnection : IDisposable
     private static SslStream Secure(Stream stream, TcpChannel channel)
     {
         var secure = new SslStream(stream, leaveInnerStreamOpen: false, (_, certificate, _, errors) =>
-            ValidateServerCertificate(certificate, errors, channel.TrustedFingerprint));
+        {
+            var isValid = ValidateServerCertificate(certificate, errors, channel.TrustedFingerprint);
+            channel.IsPeerForeign = !isValid && channel.TrustedFingerprint is not null;
+            return isValid;
+        });
         try
         {
             secure.AuthenticateAsClient(channel.Hostname);

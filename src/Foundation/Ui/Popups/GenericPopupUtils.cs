@@ -11,13 +11,14 @@ public static class GenericPopupUtils
         Enter<GenericPopup>(confirmCallback, asking, addToQueue: true);
 
     /// <summary>The same at once, above everything else.</summary>
-    public static Task EnterCriticalErrorPopup(Action? confirmCallback = null, ZoState? asking = null) =>
-        Enter<CriticalGenericPopup>(confirmCallback, asking, addToQueue: false);
+    /// <param name="data">What it says, when that is not just that something went wrong.</param>
+    public static Task EnterCriticalErrorPopup(Action? confirmCallback = null, ZoState? asking = null, GenericPopupData? data = null) =>
+        Enter<CriticalGenericPopup>(confirmCallback, asking, addToQueue: false, data);
 
-    private static async Task Enter<TPopup>(Action? confirmCallback, ZoState? asking, bool addToQueue) where TPopup : GenericPopup
+    private static async Task Enter<TPopup>(Action? confirmCallback, ZoState? asking, bool addToQueue, GenericPopupData? data = null) where TPopup : GenericPopup
     {
         var entered = await GameUIManager.Instance.EnterAsyncWithParameters<TPopup>(popup => popup.SetupAsync(
-            GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData,
+            data ?? GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData,
             new GenericPopupCallbacks(() => CloseAndContinue(popup, confirmCallback, asking).Forget())), addToQueue);
         if (entered is not null && asking is not null) CloseWith(asking, entered).Forget();
     }

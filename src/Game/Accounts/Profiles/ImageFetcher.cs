@@ -9,6 +9,9 @@ public static class ImageFetcher
     private const int MaximumBytes = 4 * 1024 * 1024;
     private const int MaximumEdge = 2048;
 
+    /// <summary>The login waits for the player's own picture.</summary>
+    private const double LongestFetchInSeconds = 10;
+
     private static readonly Dictionary<string, Picture> CachedSprites = new(CacheSize);
     private static readonly Queue<string> CachedSpritesKeys = new(CacheSize);
 
@@ -26,8 +29,24 @@ public static class ImageFetcher
         return sprite;
     }
 
-    public static Task<Picture?> FetchSpriteAsync(string imageURL, bool extensionAgnostic, CancellationToken cancellation = default) =>
-        extensionAgnostic ? FetchSpriteOrNullExtensionAgnosticAsync(imageURL, cancellation) : FetchSpriteOrNullAsync(imageURL, cancellation);
+    public static async Task<Picture?> FetchSpriteAsync(string imageURL, bool extensionAgnostic, CancellationToken cancellation = default)
+    {
+        using var ended = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        var fetch = extensionAgnostic ? FetchSpriteOrNullExtensionAgnosticAsync(imageURL, ended.Token) : FetchSpriteOrNullAsync(imageURL, ended.Token);
+        try
+        {
+            return await fetch.WithTimeout(LongestFetchInSeconds, TimeKind.Unscaled);
+        }
+        catch (TimeoutException)
+        {
+            Log.Info($"A profile picture did not come within {LongestFetchInSeconds} s.");
+            return null;
+        }
+        finally
+        {
+            ended.Cancel();
+        }
+    }
 
     public static async Task<Picture?> FetchSpriteOrNullExtensionAgnosticAsync(string imageURL, CancellationToken cancellation = default) =>
         await FetchSpriteOrNullAsync(imageURL + ".jpg", cancellation) ?? await FetchSpriteOrNullAsync(imageURL + ".png", cancellation);

@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 using Foundation.Ui;
 
@@ -8,6 +9,7 @@ public sealed class BootstrapState(ZoStatesManager statesManager) : ZoState(stat
     public override Task OnStateEnter()
     {
         InGameNotificationManager.Instance.Initialize();
+        GameLoop.Current.Host.KeepScreenOn();
         GoOnTo<LoginState>();
         return Task.CompletedTask;
     }

@@ -56,7 +56,8 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
                 socialServicesManager.DeleteUserData();
                 break;
             default:
-                GenericPopupUtils.EnterCriticalErrorPopup(() => TryToConnect().Forget(), this).Forget();
+                GenericPopupUtils.EnterCriticalErrorPopup(
+                    () => TryToConnect().Forget(), this, networkManager.IsServerForeign ? GenericPopupDataLoader.Instance.ForeignServerPopupData : null).Forget();
                 break;
         }
     }
