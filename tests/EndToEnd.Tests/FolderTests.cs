@@ -1,5 +1,6 @@
 using Desktop;
 using Engine;
+using Foundation.Config;
 
 /// <summary>What a player sees whose data folder cannot be used.</summary>
 public sealed class FolderTests : IDisposable
@@ -9,8 +10,8 @@ public sealed class FolderTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Theory]
-    [InlineData(true, "The game is already running.")]
-    [InlineData(false, "The game may not use its data folder.")]
+    [InlineData(true, "start_twice")]
+    [InlineData(false, "start_without_folder")]
     public void TheSplashTellsWhy(bool isInUse, string sentence)
     {
         var inUse = Path.Combine(folder, "in-use");
@@ -21,6 +22,7 @@ public sealed class FolderTests : IDisposable
         using var loop = new GameLoop();
         loop.Run(GameRun.RefuseAsync(loop, refusal), realTime: true);
         loop.RunUntil(() => false, limit: 2);
-        Assert.Contains(loop.Scenes.FindAll<Label>(), label => label.Text == sentence);
+        Assert.Contains(loop.Scenes.FindAll<Label>(), label => label.Text == LocalizationService.GetLocalizedText(sentence));
+        Assert.NotEqual(sentence, LocalizationService.GetLocalizedText(sentence));
     }
 }

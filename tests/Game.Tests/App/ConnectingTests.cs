@@ -1,5 +1,6 @@
 using Dravik.UserProto;
 using Engine;
+using Foundation.Config;
 using Foundation.Core;
 using Foundation.Net;
 using Foundation.Ui;
@@ -62,6 +63,6 @@ public sealed class ConnectingTests : IDisposable
         using var backend = new TlsBackend();
         Connect(DravikComm.CreateDravikComm($"tls://127.0.0.1:{backend.Port}#{new string('A', 64)}", null, 10_000));
         Assert.True(windows.Loop.RunUntil(() => windows.Manager.IsUIOpen(typeof(CriticalGenericPopup)), realTime: true));
-        Assert.Contains(windows.Manager.GetTopMostInstance()!.Owner.GetComponentsInChildren<Label>(), label => label.Text == "foreign_server_title");
+        Assert.Contains(windows.Manager.GetTopMostInstance()!.Owner.GetComponentsInChildren<Label>(), label => label.Text == LocalizationService.GetLocalizedText("foreign_server_title"));
     }
 }

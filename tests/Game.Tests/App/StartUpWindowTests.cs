@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.App;
@@ -26,7 +27,9 @@ public class StartUpWindowTests
         var setup = new ZoStatesManagerSetup();
         setup.RegisterState<Broken>(initialState: true);
         states.Initialize(new StateMaker(states), setup);
-        Assert.True(windows.Loop.RunUntil(() => splash.GetComponentsInChildren<Label>().Any(label => label.Text == "Could not start. Please try again."), limit: 10, realTime: true));
+        Assert.True(windows.Loop.RunUntil(
+            () => splash.GetComponentsInChildren<Label>().Any(label => label.Text == LocalizationService.GetLocalizedText("start_failed")), limit: 10, realTime: true));
+        Assert.NotEqual("start_failed", LocalizationService.GetLocalizedText("start_failed"));
     }
 
     [Fact]
