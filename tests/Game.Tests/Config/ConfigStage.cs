@@ -11,11 +11,11 @@ public abstract class ConfigStage : IDisposable
     {
         App.DataFolder = data;
         ZoAssetCatalog.Reset();
+        GameContent = Loop.Assets.ContentFolder;
         Content = Path.Combine(data, "content");
-        var real = Loop.Assets.ContentFolder;
         Directory.CreateDirectory(Path.Combine(Content, "Configurations"));
-        foreach (var file in (string[])[.. Directory.GetFiles(Path.Combine(real, "Configurations")), Path.Combine(real, "zo_settings.json"), Path.Combine(real, "names.json")])
-            File.Copy(file, Path.Combine(Content, Path.GetRelativePath(real, file)));
+        foreach (var file in (string[])[.. Directory.GetFiles(Path.Combine(GameContent, "Configurations")), Path.Combine(GameContent, "zo_settings.json"), Path.Combine(GameContent, "names.json")])
+            File.Copy(file, Path.Combine(Content, Path.GetRelativePath(GameContent, file)));
         Loop.Assets.ContentFolder = Content;
         ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));
     }
@@ -23,6 +23,9 @@ public abstract class ConfigStage : IDisposable
     protected GameLoop Loop { get; } = new();
 
     protected string Content { get; }
+
+    /// <summary>The real one, to take files from.</summary>
+    protected string GameContent { get; }
 
     protected static string Table(string folder, string name) => Path.Combine(folder, "Configurations", $"table_{name}.json");
 

@@ -1,7 +1,55 @@
+using System.Numerics;
+using Foundation.Ui.Audio;
+
 namespace Game.Match.Board;
 
-public sealed class PlacementInputHandler
+/// <summary>A card is dragged onto a free place.</summary>
+public sealed class PlacementInputHandler : CardInputHandler
 {
-    public event Action<PlacementEventArgs>? PlacementRequest { add { } remove { } }
-    public void Clear() { }
+    private readonly PlaceInvitation invitation = new();
+
+    public event Action<PlacementEventArgs>? PlacementRequest;
+
+    public override bool OnBeginDrag()
+    {
+        if (AffordableCard is not { DraggableCardView.CanDrag: true } card) return false;
+        TakeOut(card);
+        return true;
+    }
+
+    public override bool OnDrag(Vector3? point)
+    {
+        if (Model is null || point is not { } there || CardView is not { DraggableCardView.IsDragging: true }) return false;
+        var isCard = HandArea.IsUnderPointer;
+        if (isCard) invitation.End();
+        else if (!Model.Avatar.Owner.ActiveSelf) invitation.Begin(CardView.FootballerData.Footballer, IsLocalHalf);
+        Model.SetVisible(!isCard);
+        var place = isCard ? null : FreeNode(IInputHandler.GetClosestNodeTo(there));
+        invitation.Aim(place);
+        Model.Follow(there, place);
+        return true;
+    }
+
+    public override bool OnEndDrag()
+    {
+        if (Model is null) return false;
+        invitation.End();
+        var node = HandArea.IsUnderPointer ? null : FreeNode(IInputHandler.GetClosestNodeToMouse());
+        var canPay = CanStillPay(out var cost);
+        DestroyModel();
+        if (node is null || !canPay) return false;
+        OnCardPlaced?.Invoke(CardView!);
+        AudioEvents.placefootballerevent.Trigger(1, 0);
+        PlacementRequest?.Invoke(new PlacementEventArgs(cost, node, CardView!));
+        return true;
+    }
+
+    public override void Clear()
+    {
+        invitation.End();
+        CardView?.DraggableCardView?.DisableDrag();
+        DestroyModel();
+    }
+
+    private static Node? FreeNode(Node? node) => node is { IsLocked: false } && node.IsEmpty() ? node : null;
 }

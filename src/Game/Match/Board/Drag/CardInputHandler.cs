@@ -1,0 +1,44 @@
+using System.Numerics;
+using Foundation.Ui.Audio;
+using Game.Footballers;
+using Game.Match.Modes;
+
+namespace Game.Match.Board;
+
+/// <summary>A card of the hand is dragged. As soon as the pointer leaves the hand, the card becomes its footballer.</summary>
+public abstract class CardInputHandler : IInputHandler
+{
+    /// <summary>Whoever waits for the player's first move hears of it here.</summary>
+    public Action<FootballerCardView>? OnCardPlaced { get; set; }
+
+    protected static bool IsLocalHalf => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState.IsActualLocalPlayer;
+
+    protected FootballerCardView? CardView { get; set; }
+
+    private protected CarriedFootballer? Model { get; private set; }
+
+    public abstract bool OnBeginDrag();
+    public abstract bool OnDrag(Vector3? point);
+    public abstract bool OnEndDrag();
+    public abstract void Clear();
+
+    /// <summary>The card under the pointer, if the player can pay for it.</summary>
+    protected static FootballerCardView? AffordableCard => HandArea.Card is { } card && ZelmoraInputManager.CanAffordEnergy(card.FootballerData, out _) ? card : null;
+
+    protected void TakeOut(FootballerCardView card)
+    {
+        CardView = card;
+        AudioEvents.pickfootballerevent.Trigger(1, 0);
+        Model = new CarriedFootballer(FieldManager.Instance!.InstantiateAvatarFor(card.FootballerData, !IsLocalHalf));
+        Model.SetVisible(false);
+    }
+
+    protected void DestroyModel()
+    {
+        Model?.Avatar.Owner.Destroy();
+        Model = null;
+    }
+
+    /// <summary>Tells the cost by the energy that the player still has.</summary>
+    protected bool CanStillPay(out int energyCostValue) => ZelmoraInputManager.CanAffordEnergy(CardView!.FootballerData, out energyCostValue);
+}

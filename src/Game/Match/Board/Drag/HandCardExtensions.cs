@@ -1,0 +1,19 @@
+using Game.Footballers;
+using Game.Match.Modes;
+
+namespace Game.Match.Board;
+
+/// <summary>What a footballer's card can do only in a match.</summary>
+public static class HandCardExtensions
+{
+    extension(FootballerCardView card)
+    {
+        /// <summary>Null for a card that is not in a hand.</summary>
+        public DraggableCard? DraggableCardView => card.GetComponent<DraggableCard>();
+
+        public bool CanAfford() => EnergyManager.Instance!.CanAfford((int)card.ViewData.EnergyCost);
+
+        /// <summary>Darkens a card that cannot be paid.</summary>
+        public void CheckIfPlaceable() => card.SetDarkOverlayActive(!card.CanAfford());
+    }
+}
