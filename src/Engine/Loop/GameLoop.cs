@@ -164,7 +164,6 @@ public sealed class GameLoop : IDisposable
         {
             fixedTime -= Clock.FixedStep;
             Components.RunFixedStep();
-            Waits.FixedStep.Run(Clock);
         }
     }
 

@@ -26,12 +26,5 @@ public static class Wait
     /// <summary>After the cameras have drawn this frame.</summary>
     public static Task EndOfFrame(CancellationToken cancellation = default) => Queues.EndOfFrame.Add(static _ => true, cancellation);
 
-    /// <summary>Looked at after each fixed step; counts real time.</summary>
-    public static Task RealSecondsAtFixedStep(double seconds, CancellationToken cancellation = default)
-    {
-        var end = Time.RealNow + seconds;
-        return Queues.FixedStep.Add(clock => clock.RealNow >= end - 1e-9, cancellation);
-    }
-
     private static double Read(Clock clock, TimeKind kind) => kind == TimeKind.Scaled ? clock.Now : clock.RealNow;
 }

@@ -59,6 +59,5 @@ internal sealed class WaitQueue(bool sameFrame)
 internal sealed class WaitQueues
 {
     public WaitQueue Frame { get; } = new(sameFrame: false);
-    public WaitQueue FixedStep { get; } = new(sameFrame: true);
     public WaitQueue EndOfFrame { get; } = new(sameFrame: true);
 }

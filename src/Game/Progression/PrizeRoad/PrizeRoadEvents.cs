@@ -1,0 +1,7 @@
+namespace Game.Progression;
+
+public static class PrizeRoadEvents
+{
+    /// <summary>A prize was claimed.</summary>
+    public sealed record PrizeRoadComplete(string PrizeRoadId);
+}
