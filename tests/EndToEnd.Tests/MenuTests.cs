@@ -70,6 +70,15 @@ public sealed class MenuTests : WholeGame
     }
 
     [Fact]
+    public void ThePrizeRoadLeadsFromPrizeToPrize()
+    {
+        SignIn();
+        var road = Loop.Run(GameInstaller.ResolveDependency<PrizeRoadManager>().SendGetPrizeRoadRequest("reward_progression", forceRefresh: true), realTime: true).State!;
+        Assert.Equal((0, false), (road.CurrentTierDeltaPoints, road.IsReadyToCollect()));
+        Assert.Equal(road.PrizeRoadTiers.Select(tier => tier.MaxPoints).Order().Distinct(), road.PrizeRoadTiers.Select(tier => tier.MaxPoints));
+    }
+
+    [Fact]
     public void WhatFailsWhileNobodyWaitsForItIsReported()
     {
         Task.FromException(new InvalidOperationException("lost in the crowd")).Forget();
