@@ -2,7 +2,6 @@ using Engine;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
-using Game.Session;
 using Google.Protobuf.Collections;
 using VyPrizeRoad.Proto;
 

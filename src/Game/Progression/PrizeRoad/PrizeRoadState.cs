@@ -1,5 +1,5 @@
 using Engine;
-using Game.Session;
+using Foundation.Net;
 
 namespace Game.Progression;
 

@@ -1,8 +1,7 @@
 using Dravik.UserProto;
 using Engine;
-using Foundation.Net;
 
-namespace Game.Session;
+namespace Foundation.Net;
 
 /// <summary>Turns the server's times into those of this device. All are Unix seconds. Before the first session both clocks count as equal.</summary>
 public sealed class ServerTimestampConverter
