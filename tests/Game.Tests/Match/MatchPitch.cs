@@ -4,7 +4,6 @@ using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
-using Game.Match.Server;
 using Game.Tests.Ui;
 using Rigward;
 using Rules.Tables;
@@ -26,7 +25,6 @@ internal sealed class MatchPitch : IDisposable
         root.AddComponent<GameplayManager>().With("gameSettings", Load<LocalGameSettings>("data/match-settings"));
         Stadium = Load<Template>("match/stadium").Copy<Stadium>();
         Field = Load<Template>("match/scene-1").Copy<FieldManager>();
-        if (Field.GetComponent<IFieldDataHandler>() is null) Field.Owner.AddComponent<ToldFieldData>();
         var ball = BallManager.Instance!.Ball;
         Rig = root.AddComponent<PuppetsMaster>().With("ballController", new BallController { Ball = ball.Transform, ballMover = ball.MovementController });
         Tier = ConfigurationService.Get<TierInfo>().Values.First(row => tier is "" || row.Id == tier);
@@ -66,24 +64,5 @@ internal sealed class MatchPitch : IDisposable
     private void Listen(LogLevel level, string text)
     {
         if (level == LogLevel.Error && Loop.MainThread.IsCurrent) errors.Add(text);
-    }
-
-    private sealed class ToldFieldData : Component, IFieldDataHandler
-    {
-        public Dictionary<int, FieldData> LocalPlayerFieldData { get; } = [];
-        public Dictionary<int, FieldData> OpponentPlayerFieldData { get; } = [];
-        public Stadium Stadium { get; set; } = null!;
-
-        public void Setup(Stadium stadium) => Stadium = stadium;
-
-        public void Clear() => OpponentPlayerFieldData.Clear();
-
-        public void PlayerPressedReady() { }
-
-        public void SetOpponentFieldData(IEnumerable<FieldData> fieldData)
-        {
-            Clear();
-            foreach (var data in fieldData) OpponentPlayerFieldData.Add(data.NodeIndex, data);
-        }
     }
 }

@@ -1,19 +1,15 @@
 using System.Numerics;
 using Engine;
+using Foundation.Core;
 
 namespace Game.Match.Pitch;
 
 /// <summary>Plays the bursts of the pitch. Those that are over are used again.</summary>
-public sealed class PitchBursts : Component
+public sealed class PitchBursts : SceneSingleton<PitchBursts>
 {
-    private static PitchBursts? instance;
-
     private readonly List<ParticleEffect> effects = [];
 
     [Serialized] public BurstTable Table { get; private set; } = new();
-
-    /// <summary>Null when no stage is loaded.</summary>
-    public static PitchBursts? Instance => instance.Exists() ? instance : instance = GameLoop.Current.Scenes.FindFirst<PitchBursts>();
 
     public void Play(ParticleKind kind, Vector3 place)
     {
@@ -28,11 +24,6 @@ public sealed class PitchBursts : Component
     {
         if (!Table.Moments.TryGetValue(moment, out var bursts)) return;
         foreach (var burst in bursts) Play(burst.Kind, place);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     private ParticleEffect NewEffect()
