@@ -111,6 +111,21 @@ public sealed class MatchConnectionTests : IDisposable
         }
     }
 
+    /// <summary>Somebody has pulled a plug far away: the line stays open, and nothing comes.</summary>
+    [Theory]
+    [InlineData(false, 85, 95)]
+    [InlineData(true, 15, 25)]
+    public void ASilentServerIsGivenUp(bool isAsked, double patience, double limit)
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        Assert.True(Await(gameServer.Connect("127.0.0.1", (uint)((IPEndPoint)server.LocalEndpoint).Port)));
+        gameServer.Send(isAsked ? new ReadyRequest() : new RoundAnimationFinished());
+        Assert.False(loop.RunUntil(() => losses > 0, patience, step: 0.1));
+        Assert.True(loop.RunUntil(() => losses > 0, limit - patience, step: 0.1));
+        Assert.False(gameServer.GameServerComm!.Channel.IsOpen);
+    }
+
     /// <summary>Two players who have found each other.</summary>
     private (TestClient Player, TestClient Opponent) Meet()
     {

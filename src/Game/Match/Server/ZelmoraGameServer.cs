@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Core;
-using Foundation.Net;
 using Google.Protobuf;
 using Zelmora.Gameplay.UserProto;
 
@@ -11,8 +10,10 @@ public sealed class ZelmoraGameServer
 {
     private const double LongestOpeningInSeconds = 10;
 
-    /// <summary>The connection that is wanted and works.</summary>
-    private ZelmoraGameServerComm? open;
+    /// <summary>Cancelled when the connection is no longer wanted, or has ended.</summary>
+    private CancellationTokenSource closed = new();
+
+    private SilenceWatch? silenceWatch;
 
     /// <summary>The connection has ended without being asked to. Raised on the main thread, after everything that had arrived.</summary>
     public event Action? OnConnectionLost;
@@ -25,7 +26,6 @@ public sealed class ZelmoraGameServer
     {
         CloseConnection();
         var comm = GameServerComm = new ZelmoraGameServerComm(host, (int)port);
-        comm.Channel.ChannelClosed += (_, reason) => EngineThreadDispatcher.Invoke(() => OnClosed(comm, reason), false);
         comm.AddMessageListener<ConnectionError>(error => Log.Warning($"The match server refuses: {error.Reason}."));
         try
         {
@@ -36,7 +36,7 @@ public sealed class ZelmoraGameServer
             comm.Dispose();
             return false;
         }
-        open = comm;
+        Follow(comm);
         return comm.Channel.IsOpen;
     }
 
@@ -48,20 +48,39 @@ public sealed class ZelmoraGameServer
         });
 
     /// <summary>Nothing waits for an answer: those that there are come as messages of their own.</summary>
-    public void Send(IMessage message) => GameServerComm!.SendMessage(message);
+    public void Send(IMessage message)
+    {
+        GameServerComm!.SendMessage(message);
+        silenceWatch?.NoteSent(message);
+    }
 
     public void CloseConnection()
     {
-        open = null;
+        closed.Cancel();
         GameServerComm?.Close();
         GameServerComm?.Dispose();
     }
 
-    private void OnClosed(ZelmoraGameServerComm comm, ChannelCloseReason reason)
+    private void Follow(ZelmoraGameServerComm comm)
     {
-        if (comm != open) return;
-        open = null;
-        Log.Warning($"The match server is gone: {reason.ErrorMessage}");
-        OnConnectionLost?.Invoke();
+        closed = new CancellationTokenSource();
+        var wanted = closed.Token;
+        silenceWatch = new SilenceWatch(comm.Channel);
+        comm.Channel.ChannelClosed += (_, reason) => EngineThreadDispatcher.Invoke(() => Lose(reason.ErrorMessage), false);
+        WatchAsync().Forget();
+
+        async Task WatchAsync()
+        {
+            await silenceWatch.WaitForSilenceAsync(wanted);
+            Lose("it says nothing any more");
+        }
+
+        void Lose(string? why)
+        {
+            if (wanted.IsCancellationRequested) return;
+            Log.Warning($"The match server is gone: {why}.");
+            CloseConnection();
+            OnConnectionLost?.Invoke();
+        }
     }
 }

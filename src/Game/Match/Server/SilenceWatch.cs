@@ -1,0 +1,38 @@
+using Engine;
+using Foundation.Net;
+using Google.Protobuf;
+using Zelmora.Gameplay.UserProto;
+
+namespace Game.Match.Server;
+
+/// <summary>The match protocol has no pings: a line that is dead but not closed shows only by its silence.</summary>
+internal sealed class SilenceWatch
+{
+    /// <summary>Whatever a player asks is answered at once.</summary>
+    private const double LongestAnswerInSeconds = 20;
+
+    /// <summary>Longer than any phase of a round, in which the server may have nothing to say.</summary>
+    private const double LongestPhaseInSeconds = 90;
+
+    private int received;
+    private double since = Time.RealNow;
+    private bool isAsked;
+
+    public SilenceWatch(IChannel channel) => channel.MessageReceived += (_, _) => Interlocked.Increment(ref received);
+
+    public void NoteSent(IMessage message)
+    {
+        if (isAsked || message is RoundAnimationFinished) return;
+        (isAsked, since) = (true, Time.RealNow);
+    }
+
+    /// <summary>Ends when the server must have been heard again, but was not.</summary>
+    public async Task WaitForSilenceAsync(CancellationToken cancellation)
+    {
+        while (Time.RealNow - since < (isAsked ? LongestAnswerInSeconds : LongestPhaseInSeconds))
+        {
+            await Wait.Seconds(1, cancellation, TimeKind.Unscaled);
+            if (Interlocked.Exchange(ref received, 0) > 0) (isAsked, since) = (false, Time.RealNow);
+        }
+    }
+}
