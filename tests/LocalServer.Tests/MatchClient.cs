@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Net.Sockets;
 using Dravik.UserProto;
 using Google.Protobuf;
@@ -17,6 +18,9 @@ public sealed class MatchClient : IDisposable
     private readonly Dictionary<uint, uint> pitch = [];
 
     public uint PlayerId { get; private set; }
+
+    /// <summary>The opponent's line-up of each round, as he was told it.</summary>
+    public ConcurrentQueue<TeamState> LineUps { get; } = [];
 
     public static async Task<MatchClient> EnterAsync(Brevane.UserProto.GameplayMatchInfo match, SignedUserProperties ticket)
     {
@@ -45,6 +49,9 @@ public sealed class MatchClient : IDisposable
                     break;
                 case FromServer.MsgOneofCase.PlaceFootballerResponse when message.PlaceFootballerResponse.Success?.UpdatedFootballer is { } placed:
                     pitch[placed.FootballerId] = placed.Position;
+                    break;
+                case FromServer.MsgOneofCase.ReadyResponse when message.ReadyResponse.PlayerId != PlayerId:
+                    LineUps.Enqueue(message.ReadyResponse.TeamState);
                     break;
                 case FromServer.MsgOneofCase.RoundResult:
                     onResult?.Invoke(message.RoundResult);

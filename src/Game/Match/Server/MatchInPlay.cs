@@ -15,7 +15,7 @@ internal static class MatchInPlay
 
     public static NodeController Nodes => StadiumManager.Instance.Stadium!.NodeController;
 
-    public static int CurrentRound => GameplayManager.Instance!.ActiveGameplay!.CurrentRoundNumber;
+    public static int CurrentRound => GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
 
     public static int[] ToHand(this RepeatedField<uint> footballerIds) => [.. footballerIds.Select(id => (int)id)];
 

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Container;
-using Game.Footballers;
 using Game.Match.Board;
 using Zelmora.Gameplay.UserProto;
 
@@ -35,7 +34,7 @@ public sealed class PvPFieldDataHandler : Component, IFieldDataHandler
     /// <summary>The server tells neither stars nor level of a keeper.</summary>
     private FieldData CreateFieldDataForGoalKeeper(int goalKeeperFootballerId) => new()
     {
-        NodeIndex = ((Node)Stadium.NodeController.GetFirstNodeByType<IGoalKeeperNode>(isOpponent: true)!).Index,
+        NodeIndex = Stadium.NodeController.GetFirstNodeByType<GoalKeeperNode>(isOpponent: true)!.Index,
         FootballerId = goalKeeperFootballerId,
         FootballerLevel = 1,
     };

@@ -16,18 +16,18 @@ public interface IPlaceFootballerRequestHandler
 
 public sealed class PvPPlaceFootballerRequestHandler(ZelmoraGameServer gameServer) : IPlaceFootballerRequestHandler
 {
-    private readonly Queue<(FootballerData Card, int NodeIndex)> unanswered = [];
+    private readonly Queue<(FootballerCardView Card, int NodeIndex)> unanswered = [];
 
-    public FootballerData? LastRequestedFootballerData => unanswered.TryPeek(out var oldest) ? oldest.Card : null;
+    public FootballerData? LastRequestedFootballerData => unanswered.TryPeek(out var oldest) ? oldest.Card.FootballerData : null;
 
     public void SendPlaceFootballerRequest(FootballerCardView footballerCardView, int nodeIndex)
     {
-        var card = footballerCardView.FootballerData;
-        unanswered.Enqueue((card, nodeIndex));
+        unanswered.Enqueue((footballerCardView, nodeIndex));
         Nodes.SetNodeLocked(nodeIndex, true);
-        gameServer.Send(new PlaceFootballerRequest { FootballerId = (uint)card.Footballer.Id, Position = (uint)nodeIndex });
+        footballerCardView.DraggableCardView?.DisableDrag();
+        gameServer.Send(new PlaceFootballerRequest { FootballerId = (uint)footballerCardView.FootballerData.Footballer.Id, Position = (uint)nodeIndex });
     }
 
     /// <summary>Answers come in the order of the requests, and don't say what they answer.</summary>
-    internal (FootballerData Card, int NodeIndex) TakeAnswered() => unanswered.Dequeue();
+    internal (FootballerCardView Card, int NodeIndex) TakeAnswered() => unanswered.Dequeue();
 }

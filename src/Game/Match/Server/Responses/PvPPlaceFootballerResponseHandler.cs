@@ -1,3 +1,5 @@
+using Engine;
+using Game.Match.Board;
 using Zelmora.Gameplay.UserProto;
 using static Game.Match.Server.MatchInPlay;
 
@@ -28,9 +30,9 @@ public sealed class PvPPlaceFootballerResponseHandler : PvPResponseHandler, IPla
     {
         if (response.Success is not { } success)
         {
-            Nodes.SetNodeLocked(requests.TakeAnswered().NodeIndex, false);
-            // The card can be dragged again, and whoever was dropped on the pitch goes.
-            Player.RefreshHand();
+            var (card, node) = requests.TakeAnswered();
+            Nodes.SetNodeLocked(node, false);
+            if (card.Exists()) card.DraggableCardView?.EnableDrag();
             return;
         }
         try
