@@ -10,6 +10,8 @@ public sealed class DeckItemDropDown : Component
     /// <summary>Units between the card and its menu: room for the tail.</summary>
     private const float Gap = 26;
 
+    private const float SideMargin = 12;
+
     [Serialized] private SceneObject dropDownParent = null!;
     [Serialized] private RectTransform tail = null!;
     [Serialized] private AnimationSequencer entryAnimation = null!, exitAnimation = null!;
@@ -62,7 +64,7 @@ public sealed class DeckItemDropDown : Component
         var isAbove = card.Y - Gap - menu.Size.Y < lowest.Y && card.Top + Gap + menu.Size.Y <= highest.Y;
         var edge = isAbove ? card.Top + Gap : card.Y - Gap;
         menu.Pivot = new Vector2(0.5f, isAbove ? 0 : 1);
-        menu.LocalPosition = new Vector3(Math.Clamp(card.Center.X, lowest.X + menu.Size.X / 2, Math.Max(lowest.X, highest.X) - menu.Size.X / 2), edge, 0);
+        menu.LocalPosition = new Vector3(Math.Clamp(card.Center.X, lowest.X + menu.Size.X / 2 + SideMargin, Math.Max(lowest.X, highest.X) - menu.Size.X / 2 - SideMargin), edge, 0);
         tail.LocalPosition = new Vector3(card.Center.X - menu.LocalPosition.X, 0, 0);
         tail.LocalScale = new Vector3(1, isAbove ? -1 : 1, 1);
 
