@@ -12,6 +12,16 @@ public sealed class ScaleStep : SequenceStep<float>
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
 }
 
+/// <summary>The width alone, as of a card that turns over.</summary>
+public sealed class FlipStep : SequenceStep<float>
+{
+    protected override float Read(SceneObject thing) => thing.Transform.LocalScale.X;
+
+    protected override void Write(SceneObject thing, float value) => thing.Transform.LocalScale = thing.Transform.LocalScale with { X = value };
+
+    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+}
+
 /// <summary>A number of one of the object's components, named as content sets it: "Alpha", "FieldOfView".</summary>
 public sealed class NumberStep : SequenceStep<float>
 {

@@ -1,18 +1,20 @@
 using Engine;
 using Foundation.Ui;
-using Game.Match.Modes;
+using Game.Footballers;
 using Game.Match.Show;
 
 namespace Game.Match.Board;
 
 /// <summary>Lets a card of the hand follow the pointer. Over the pitch it hides: there the match shows its footballer.</summary>
 [Requires(typeof(HandCard))]
-public sealed class DraggableCard : Component, IPointerDownHandler, IPointerDragHandler, IPointerEndDragHandler, IPointerUpHandler
+public sealed class DraggableCard : Component, IPointerHoverHandler, IPointerDownHandler, IPointerDragHandler, IPointerClickHandler, IPointerUpHandler
 {
     [Serialized] private AnimationSequencer? pulseEffectAnimationSequenceController;
     [Serialized] private RadialScaleFromPressPosition scaleFromPressPosition = null!;
 
-    private float energyCost;
+    /// <summary>Where its footballer has been put, until the server has answered.</summary>
+    private Node? playedOn;
+
     private HandCard card = null!;
 
     /// <summary>False once the card has been played.</summary>
@@ -20,10 +22,14 @@ public sealed class DraggableCard : Component, IPointerDownHandler, IPointerDrag
 
     public bool IsDragging { get; private set; }
 
+    public void OnPointerEnter(PointerEvent e) => card.Hover(CanDrag);
+
+    public void OnPointerExit(PointerEvent e) => card.Hover(false);
+
     public void OnPointerDown(PointerEvent e)
     {
         if (InputManager.Instance is not { InputEnabled: true } || !CanDrag) return;
-        if (!EnergyManager.Instance!.CanAfford((int)energyCost))
+        if (!GetComponent<FootballerCardView>()!.CanAfford())
         {
             card.Refuse();
             return;
@@ -40,11 +46,16 @@ public sealed class DraggableCard : Component, IPointerDownHandler, IPointerDrag
         card.Alpha = HandArea.IsUnderPointer ? 1 : 0;
     }
 
-    public void OnPointerUp(PointerEvent e) => scaleFromPressPosition.Release();
+    public void OnPointerUp(PointerEvent e)
+    {
+        scaleFromPressPosition.Release();
+        ResetCardPosition();
+    }
 
-    public void OnPointerEndDrag(PointerEvent e) => ResetCardPosition();
+    /// <summary>Without it a card that begins to move would be let go.</summary>
+    public void OnPointerClick(PointerEvent e) { }
 
-    /// <summary>The match gives the card back to the hand.</summary>
+    /// <summary>The card flies back to the hand.</summary>
     public void ResetCardPosition()
     {
         if (!IsDragging) return;
@@ -53,18 +64,21 @@ public sealed class DraggableCard : Component, IPointerDownHandler, IPointerDrag
         card.Release();
     }
 
-    /// <summary>Its placement is on the way to the server.</summary>
     public void DisableDrag() => (CanDrag, IsDragging) = (false, false);
 
-    /// <summary>The server has refused it: the card can be played again.</summary>
-    public void EnableDrag()
+    /// <summary>Its footballer stands on the pitch now, if the server agrees.</summary>
+    public void PlayOn(Node node)
     {
-        CanDrag = true;
-        card.Alpha = 1;
-        card.Release();
+        DisableDrag();
+        (playedOn, card.Alpha) = (node, 0);
     }
 
-    public void SetEnergyCost(float cost) => energyCost = cost;
+    /// <summary>The server has refused it, and the node is free again: the card comes back.</summary>
+    public void ReturnIfRefused()
+    {
+        if (playedOn is not { IsLocked: false }) return;
+        (playedOn, CanDrag, card.Alpha) = (null, true, 1);
+    }
 
     public void DoPulseEffect() => pulseEffectAnimationSequenceController?.Play();
 

@@ -1,5 +1,6 @@
 using Game.Footballers;
 using Game.Match.Modes;
+using Game.Match.Show;
 
 namespace Game.Match.Board;
 
@@ -14,6 +15,11 @@ public static class HandCardExtensions
         public bool CanAfford() => EnergyManager.Instance!.CanAfford((int)card.ViewData.EnergyCost);
 
         /// <summary>Darkens a card that cannot be paid.</summary>
-        public void CheckIfPlaceable() => card.SetDarkOverlayActive(!card.CanAfford());
+        public void CheckIfPlaceable()
+        {
+            var canAfford = card.CanAfford();
+            card.SetDarkOverlayActive(!canAfford);
+            card.GetComponent<HandCard>()?.SetAffordable(canAfford);
+        }
     }
 }

@@ -1,7 +1,31 @@
+using Engine;
+using Foundation.Ui;
+
 namespace Game.Match.Modes;
 
+/// <summary>Asks whether the player really wants to leave a running match.</summary>
 public sealed class ExitMatchController
 {
-    public void TriggerExitConfirmationPopup(Action? leaveCallback) { }
-    public Task ClosePopup() => Task.CompletedTask;
+    private GenericPopup? popup;
+
+    /// <param name="leaveCallback">What leaving means in this kind of match.</param>
+    public void TriggerExitConfirmationPopup(Action? leaveCallback) => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(entered =>
+    {
+        popup = entered;
+        return entered.SetupAsync(GenericPopupDataLoader.Instance.ExitConfirmationPopupData, new GenericPopupCallbacks(KeepPlaying, () => Leave(leaveCallback)));
+    }).Forget();
+
+    public async Task ClosePopup()
+    {
+        if (popup.Exists()) await GameUIManager.Instance.ExitAsync(popup);
+        popup = null;
+    }
+
+    private void KeepPlaying() => ClosePopup().Forget();
+
+    private void Leave(Action? leaveCallback)
+    {
+        leaveCallback?.Invoke();
+        ClosePopup().Forget();
+    }
 }

@@ -1,10 +1,240 @@
+using Engine;
+using Foundation.Config;
 using Foundation.Core;
+using Foundation.Ui;
+using Foundation.Ui.Audio;
+using Game.Accounts;
+using Game.Match.Board;
 using Game.Match.Modes;
+using Game.Match.Pitch;
+using Game.Match.Server;
+using Rigward;
+using Rules.Tables;
 
 namespace Game.Match.Phases;
 
-public abstract class PreparationState(ZoStatesManager statesManager) : ZoState(statesManager), IClosable
+/// <summary>The players build their halves for the next round. The kinds of match differ in who decides what a gesture does.</summary>
+public abstract class PreparationState(
+    ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager,
+    TimeBridge timeBridge, Team team) : ZoState(statesManager), IClosable
 {
-    public void Initialize(IKickoffHandler kickoffHandler) { }
-    public void RequestToExit() { }
+    /// <summary>Before it is told who has the first touch.</summary>
+    private const double StartIndicatorDelay = 0.5;
+
+    /// <summary>So many seconds before the end the player is hurried.</summary>
+    private const int LastSeconds = 5;
+
+    private bool inputDisabled, isPreparationTimeout;
+
+    protected GameplayNetworkManager GameplayNetworkManager => gameplayNetworkManager;
+
+    protected ProfileManager ProfileManager => profileManager;
+
+    /// <summary>Null until it has been entered.</summary>
+    protected PreparationPhaseWindow? PreparationPhaseWindow { get; private set; }
+
+    protected bool IsOpponentStart { get; private set; }
+
+    protected int CurrentRoundNumber { get; private set; }
+
+    protected abstract bool ShouldCountdown { get; }
+
+    protected static IGameplay Gameplay => GameplayManager.Instance!.ActiveGameplay!;
+
+    protected static IPlayerRoundStateHandler Players => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler;
+
+    /// <summary>Null once the stadium is gone.</summary>
+    protected static NodeController? Nodes => StadiumManager.Instance.Stadium?.NodeController;
+
+    /// <summary>Before the state is entered.</summary>
+    public void Initialize(IKickoffHandler kickoffHandler) => IsOpponentStart = kickoffHandler.GetKickoffPlayer() == team.OpponentTeam;
+
+    public void RequestToExit() => OnExitButtonPressed();
+
+    public override async Task OnStateEnter()
+    {
+        PreparePitch();
+        RegisterEvents();
+        await OnStateEnterCustom();
+        SetUpTimers();
+        AudioEvents.roundchangeevent.Trigger(1, 0);
+        PreparationPhaseWindow = await OpenPreparationPhaseWindow();
+        IPlayerEnergyHandler.OnEnergyUpdated += UpdateEnergy;
+        AudioEvents.gameplayuientryevent.Trigger(1, 0);
+        await Wait.Seconds(StartIndicatorDelay);
+        PreparationPhaseWindow.EnableUserStartsIndicator(IsOpponentStart);
+        PuppetsMaster.Instance?.SetPuppetsPreparation(true);
+        timeBridge.PreparationTimer.ToggleTimer(ShouldCountdown);
+        timeBridge.PreparationTimeOut.ToggleTimer(ShouldCountdown);
+    }
+
+    public override Task OnStateExit()
+    {
+        DeRegisterEvents();
+        DisableInputs();
+        PuppetsMaster.Instance?.SetPuppetsPreparation(false);
+        foreach (var timer in (SpecializedTimeSource[])[timeBridge.PreparationTimer, timeBridge.PreparationTimeOut])
+        {
+            timer.ToggleTimer(false);
+            timer.ResetTime();
+        }
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.DisableUserStartsIndicator();
+        AudioEvents.timeendingEvent.Stop();
+        AudioEvents.gameplayuiexitevent.Trigger(1, 0);
+        isPreparationTimeout = false;
+        OnStateExitCustom();
+        return Task.CompletedTask;
+    }
+
+    protected virtual void OnExitButtonPressed() { }
+
+    protected abstract void SwapInputHandlerOnSwapRequest(SwapEventArgs swap);
+
+    protected abstract void SellInputHandlerOnSellRequest(Node node);
+
+    protected abstract void PlacementInputHandlerOnPlacementRequest(PlacementEventArgs placement);
+
+    protected abstract void MergeInputHandlerOnMergeRequest(MergeEventArgs merge);
+
+    protected virtual void RegisterEventsCustom() { }
+
+    protected virtual void DeRegisterEventsCustom() { }
+
+    protected abstract Task OnStateEnterCustom();
+
+    protected abstract void OnStateExitCustom();
+
+    protected abstract void OnRoundEventsReceivedCustom();
+
+    protected abstract Task<PreparationPhaseWindow> OpenPreparationPhaseWindow();
+
+    protected void OnReadyButtonPressed()
+    {
+        if (!inputDisabled) FieldManager.Instance!.PlayerPressedReady();
+    }
+
+    protected void OnReRollButtonPressed()
+    {
+        if (inputDisabled) return;
+        Players.OnReRollPressed();
+        AudioEvents.cardsflipevent.Trigger(1, 0);
+    }
+
+    protected void EnableInput()
+    {
+        inputDisabled = false;
+        InputManager.Instance?.RegisterInput(inputManager);
+    }
+
+    protected void DisableInputs()
+    {
+        inputDisabled = true;
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.DisableInput();
+        inputManager.SwapInputHandler.Clear();
+        inputManager.MergeInputHandler.Clear();
+        inputManager.SellInputHandler.Clear();
+        inputManager.PlacementInputHandler.Clear();
+        InputManager.Instance?.SwitchInputManagerToNone();
+    }
+
+    private void PreparePitch()
+    {
+        PuppetsMaster.Instance?.Clear();
+        AudioEvents.backgroundmusicEvent.StopIfPlaying();
+        AudioEvents.audiencecheerhighevent.Stop();
+        AudioEvents.audiencecheerlowevent.TriggerIfNotPlaying(1, 0);
+
+        var field = FieldManager.Instance!;
+        field.FieldDataHandler.Clear();
+        field.ResetStatsAndApplyPenalties();
+        field.ResetPuppetsPositions();
+        Players.ResetReRollCountTo(ConfigurationService.Get<GameSettings>()[0].MaxRerollsPerRound);
+        Players.LocalPlayerRoundState.ToggleIsReady(false);
+        var isLocalHalf = Players.LocalPlayerRoundState.IsActualLocalPlayer;
+        Nodes!.ActivateNodes(isLocalHalf);
+        Nodes.ToggleNodesInstantly(!isLocalHalf, false);
+        BallManager.Instance?.DisableBallPhysics();
+        CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
+        CurrentRoundNumber = Gameplay.CurrentRoundNumber;
+        field.RepositionBall();
+        foreach (var node in Nodes.GetAllNodesWithFootballers([])) node.AvatarInNode!.SetHasBall(false, true);
+    }
+
+    private void SetUpTimers()
+    {
+        // Every stadium has the first one's time.
+        var seconds = ConfigurationService.Get<TierInfo>().Values.First().PreparationPhaseClientDuration;
+        timeBridge.PreparationTimer.Initialize(seconds);
+        timeBridge.PreparationTimeOut.Initialize(seconds - LastSeconds);
+    }
+
+    private void RegisterEvents()
+    {
+        GameplayNetworkManager.RoundResultResponseHandler.OnRoundEventsReceived += OnRoundEventsReceived;
+        timeBridge.PreparationTimeOut.OnTimesUp += OnPreparationTimeOut;
+        timeBridge.PreparationTimer.OnTimeUpdate += OnTimeUpdate;
+        timeBridge.PreparationTimer.OnTimesUp += OnTimesUp;
+        inputManager.SwapInputHandler.SwapRequest += SwapInputHandlerOnSwapRequest;
+        inputManager.SellInputHandler.SellRequest += SellInputHandlerOnSellRequest;
+        inputManager.MergeInputHandler.MergeRequest += MergeInputHandlerOnMergeRequest;
+        inputManager.PlacementInputHandler.PlacementRequest += PlacementInputHandlerOnPlacementRequest;
+        RegisterEventsCustom();
+    }
+
+    private void DeRegisterEvents()
+    {
+        GameplayNetworkManager.RoundResultResponseHandler.OnRoundEventsReceived -= OnRoundEventsReceived;
+        timeBridge.PreparationTimeOut.OnTimesUp -= OnPreparationTimeOut;
+        timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
+        timeBridge.PreparationTimer.OnTimesUp -= OnTimesUp;
+        IPlayerEnergyHandler.OnEnergyUpdated -= UpdateEnergy;
+        DeRegisterEventsFromInput();
+        DeRegisterEventsCustom();
+    }
+
+    private void DeRegisterEventsFromInput()
+    {
+        inputManager.SwapInputHandler.SwapRequest -= SwapInputHandlerOnSwapRequest;
+        inputManager.SellInputHandler.SellRequest -= SellInputHandlerOnSellRequest;
+        inputManager.MergeInputHandler.MergeRequest -= MergeInputHandlerOnMergeRequest;
+        inputManager.PlacementInputHandler.PlacementRequest -= PlacementInputHandlerOnPlacementRequest;
+    }
+
+    private void OnTimeUpdate(float remainingTime)
+    {
+        if (!PreparationPhaseWindow.Exists()) return;
+        PreparationPhaseWindow.OnCountdownUpdate(remainingTime);
+        if (remainingTime <= 0 && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.RefreshReadyButton();
+    }
+
+    private void OnPreparationTimeOut()
+    {
+        isPreparationTimeout = true;
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.ButtonController.HighlightReadyButton();
+        AudioEvents.timeendingEvent.TriggerIfNotPlaying();
+    }
+
+    /// <summary>The player can do nothing more; the server tells how the round goes.</summary>
+    private void OnTimesUp()
+    {
+        DeRegisterEventsFromInput();
+        DisableInputs();
+        timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
+    }
+
+    private void UpdateEnergy(int currentEnergy, int deltaEnergy)
+    {
+        if (!PreparationPhaseWindow.Exists()) return;
+        PreparationPhaseWindow.UpdateEnergy(currentEnergy, deltaEnergy);
+        if (deltaEnergy == 0) return;
+        if (currentEnergy == 0) PreparationPhaseWindow.ButtonController.HighlightReadyButton();
+        else if (!isPreparationTimeout) PreparationPhaseWindow.ButtonController.DisableHighlightReadyButton();
+    }
+
+    private void OnRoundEventsReceived()
+    {
+        DeRegisterEvents();
+        DisableInputs();
+        OnRoundEventsReceivedCustom();
+    }
 }

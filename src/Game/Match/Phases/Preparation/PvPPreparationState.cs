@@ -1,29 +1,143 @@
+using Engine;
 using Foundation.Core;
+using Foundation.Ui;
+using Foundation.Ui.Audio;
+using Game.Accounts;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Playback;
 using Game.Match.Server;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Phases;
 
-/// <summary>Only passes on what comes, until it shows something.</summary>
-public sealed class PvPPreparationState(ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager) : PreparationState(statesManager)
+/// <summary>The server deals the hand and judges each gesture. The opponent's new line-up shows only when the round begins.</summary>
+public sealed class PvPPreparationState(
+    ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager,
+    TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, PVPKickoffHandler kickoffHandler)
+    : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
-    public override Task OnStateEnter()
+    private readonly RoundEventStatVFXHandler roundEventStatVFXHandler = new(team);
+
+    private PvPReadyResponseHandler? pvpReadyResponseHandler;
+
+    protected override bool ShouldCountdown => true;
+
+    protected override void OnExitButtonPressed() => exitMatchController.TriggerExitConfirmationPopup(GameplayNetworkManager.QuitRoomRequestHandler.SendRequest);
+
+    protected override void SwapInputHandlerOnSwapRequest(SwapEventArgs swap) =>
+        GameplayNetworkManager.MoveFootballerRequestHandler.SendMoveFootballerRequest(swap.Avatar.Footballer.Id, swap.FromNode.Index, swap.TargetNode.Index);
+
+    protected override void SellInputHandlerOnSellRequest(Node node) =>
+        GameplayNetworkManager.SellFootballerRequestHandler.SendSellFootballerRequest(node.AvatarInNode!.Footballer.Id, node.Index);
+
+    protected override void PlacementInputHandlerOnPlacementRequest(PlacementEventArgs placement) =>
+        GameplayNetworkManager.PlaceFootballerRequestHandler.SendPlaceFootballerRequest(placement.FootballerCardView, placement.TargetNode.Index);
+
+    /// <summary>A merge is a placement onto the same footballer.</summary>
+    protected override void MergeInputHandlerOnMergeRequest(MergeEventArgs merge) =>
+        GameplayNetworkManager.PlaceFootballerRequestHandler.SendPlaceFootballerRequest(merge.FootballerCardView, merge.TargetNode.Index);
+
+    protected override void RegisterEventsCustom()
     {
-        gameplayNetworkManager.RoundResultResponseHandler.OnRoundEventsReceived += OnRoundEventsReceived;
-        gameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived += OnGameFinished;
-        if (gameplayNetworkManager.GameFinishedResponseHandler.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
-        else gameplayNetworkManager.ReadyRequestHandler.SendRequestForRound(null, null);
+        var (finish, start) = (GameplayNetworkManager.GameFinishedResponseHandler, GameplayNetworkManager.RoundStartResponseHandler);
+        finish.OnGameFinishReceived += OnGameFinished;
+        start.OnRoundStartReceived += OnRoundStarted;
+        Players.LocalPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
+        // What came before is acted on, too.
+        if (finish.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
+    }
+
+    protected override void DeRegisterEventsCustom()
+    {
+        GameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
+        GameplayNetworkManager.RoundStartResponseHandler.OnRoundStartReceived -= OnRoundStarted;
+        Players.LocalPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
+    }
+
+    protected override Task OnStateEnterCustom()
+    {
+        roundEventStatVFXHandler.StopDimStatsForAllFootballers([]);
+        var round = GameplayNetworkManager.RoundStartResponseHandler.LastReceivedRoundStartedEvent ?? throw new InvalidOperationException("No round has begun that could be prepared.");
+        EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy((int)round.Energy);
+        Players.LocalPlayerRoundState.SetNewHand([.. round.DrawnHand.Select(id => (int)id)]);
+        ConvertOpponentsToSilhouette();
+        pvpReadyResponseHandler = (PvPReadyResponseHandler)GameplayNetworkManager.ReadyResponseHandler;
+        pvpReadyResponseHandler.OnOpponentReady += OnOpponentReady;
+        pvpReadyResponseHandler.OnLocalReady += OnLocalReady;
+        Nodes!.UpdateNodes(true, true);
         return Task.CompletedTask;
     }
 
-    public override Task OnStateExit()
+    protected override void OnStateExitCustom()
     {
-        gameplayNetworkManager.RoundResultResponseHandler.OnRoundEventsReceived -= OnRoundEventsReceived;
-        gameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
-        return Task.CompletedTask;
+        if (Nodes is { } nodes)
+        {
+            FieldManager.Instance?.PlaceOpponentNodes();
+            roundEventStatVFXHandler.DimStatsForAllFootballers([]);
+            ConvertOpponentsToOpaque();
+            nodes.DisableAllNodes();
+        }
+        pvpReadyResponseHandler?.OnOpponentReady -= OnOpponentReady;
+        pvpReadyResponseHandler?.OnLocalReady -= OnLocalReady;
+        GameUIManager.Instance.ExitAsync<PreparationPhaseWindow>().Forget();
     }
 
-    private void OnRoundEventsReceived() => StatesManager.TransitionTo<PvPRoundResultState>();
+    protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
 
-    private void OnGameFinished(GameFinished finished) => StatesManager.TransitionTo<PvPMatchFinishState>();
+    protected override async Task<PreparationPhaseWindow> OpenPreparationPhaseWindow()
+    {
+        var score = ScoreManager.Instance!;
+        var data = new PreparationPhaseWindowData(
+            OnReadyButtonPressed, OnReRollButtonPressed, EnableInput, ProfileManager.GetLocalUserProfile(), ProfileManager.GetOpponentUserProfile(),
+            Gameplay.GetNumberOfRounds(), CurrentRoundNumber, Gameplay.IsDecisiveRound(score.LocalScore, score.OpponentScore), IsOpponentStart)
+        {
+            ExitGameCallback = OnExitButtonPressed,
+        };
+        return await GameUIManager.Instance.EnterAsyncWithParameters<PreparationPhaseWindow>(window => window.SetupAsync(data))
+            ?? throw new InvalidOperationException("The window of the preparation did not open.");
+    }
+
+    private void OnOpponentReady()
+    {
+        AudioEvents.playerreadyevent.Trigger(1, 0);
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.OnOpponentReady();
+    }
+
+    private void OnLocalReady()
+    {
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.OnLocalReady();
+    }
+
+    private void OnUserHandUpdated()
+    {
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.SetHand();
+    }
+
+    private void OnGameFinished(GameFinished finished)
+    {
+        DisableInputs();
+        StatesManager.TransitionTo<PvPMatchFinishState>();
+    }
+
+    /// <summary>The result of this round has been missed: the next one is on.</summary>
+    private void OnRoundStarted(RoundStarted round)
+    {
+        if (round.Round > CurrentRoundNumber) StatesManager.TransitionTo<PvPPreparationState>(state => state.Initialize(kickoffHandler));
+    }
+
+    private static void ConvertOpponentsToSilhouette() => ConvertOpponents(true);
+
+    private static void ConvertOpponentsToOpaque() => ConvertOpponents(false);
+
+    private static void ConvertOpponents(bool toSilhouette)
+    {
+        var nodes = Nodes!.GetAllNodesWithFootballers(true, []);
+        foreach (var node in nodes)
+        {
+            if (toSilhouette) node.AvatarInNode!.SilhouetteApplier.ConvertToSilhouette();
+            else node.AvatarInNode!.SilhouetteApplier.ConvertToOpaque();
+        }
+        if (nodes.Length > 0) UniversalRendererManager.Instance.SetRendererFeatureActive<SilhouetteFeature>(toSilhouette);
+    }
 }
