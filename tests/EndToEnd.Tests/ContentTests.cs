@@ -9,7 +9,8 @@ public class ContentTests
     {
         using var loop = new GameLoop();
         Assert.NotEmpty(Desktop.Gallery.Pages);
-        Assert.Equal([], ContentCheck.Run());
+        var problems = ContentCheck.Run();
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
     [Fact]

@@ -12,9 +12,6 @@ public sealed class DraggableCard : Component, IPointerHoverHandler, IPointerDow
     [Serialized] private AnimationSequencer? pulseEffectAnimationSequenceController;
     [Serialized] private RadialScaleFromPressPosition scaleFromPressPosition = null!;
 
-    /// <summary>Where its footballer has been put, until the server has answered.</summary>
-    private Node? playedOn;
-
     private HandCard card = null!;
 
     /// <summary>False once the card has been played.</summary>
@@ -64,21 +61,14 @@ public sealed class DraggableCard : Component, IPointerHoverHandler, IPointerDow
         card.Release();
     }
 
+    /// <summary>Its placement is on the way to the server.</summary>
     public void DisableDrag() => (CanDrag, IsDragging) = (false, false);
 
-    /// <summary>Its footballer stands on the pitch now, if the server agrees.</summary>
-    public void PlayOn(Node node)
-    {
-        DisableDrag();
-        (playedOn, card.Alpha) = (node, 0);
-    }
+    /// <summary>The server has refused it: the card can be played again.</summary>
+    public void EnableDrag() => (CanDrag, card.Alpha) = (true, 1);
 
-    /// <summary>The server has refused it, and the node is free again: the card comes back.</summary>
-    public void ReturnIfRefused()
-    {
-        if (playedOn is not { IsLocked: false }) return;
-        (playedOn, CanDrag, card.Alpha) = (null, true, 1);
-    }
+    /// <summary>Its footballer stands on the pitch instead.</summary>
+    public void Hide() => card.Alpha = 0;
 
     public void DoPulseEffect() => pulseEffectAnimationSequenceController?.Play();
 

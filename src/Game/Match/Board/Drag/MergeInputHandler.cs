@@ -46,7 +46,7 @@ public sealed class MergeInputHandler : CardInputHandler
         AudioEvents.mergeevent.Trigger(1, 0);
         OnCardPlaced?.Invoke(CardView!);
         MergeRequest?.Invoke(new MergeEventArgs(cost, target, CardView!));
-        CardView!.DraggableCardView?.PlayOn(target);
+        CardView!.DraggableCardView?.Hide();
         return true;
     }
 

@@ -41,7 +41,7 @@ public sealed class PlacementInputHandler : CardInputHandler
         OnCardPlaced?.Invoke(CardView!);
         AudioEvents.placefootballerevent.Trigger(1, 0);
         PlacementRequest?.Invoke(new PlacementEventArgs(cost, node, CardView!));
-        CardView!.DraggableCardView?.PlayOn(node);
+        CardView!.DraggableCardView?.Hide();
         return true;
     }
 

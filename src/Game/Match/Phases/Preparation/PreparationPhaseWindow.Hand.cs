@@ -38,7 +38,6 @@ public sealed partial class PreparationPhaseWindow
             [.. missing.Select(slot => new FootballerCardFactoryData(SlotController.GetCardRootInSlot(slot.Key), slot.Value))]);
         for (var i = 0; i < missing.Length; i++) kept[missing[i].Key] = added[i];
         cardViews = [.. hand.Keys.Select(slot => kept[slot]!)];
-        foreach (var card in cardViews) card.DraggableCardView?.ReturnIfRefused();
         CheckIfCardsAreMergeable();
         CheckIfCardsArePlaceable();
     }
