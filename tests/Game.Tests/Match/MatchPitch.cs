@@ -25,8 +25,7 @@ internal sealed class MatchPitch : IDisposable
         root.AddComponent<GameplayManager>().With("gameSettings", Load<LocalGameSettings>("data/match-settings"));
         Stadium = Load<Template>("match/stadium").Copy<Stadium>();
         Field = Load<Template>("match/scene-1").Copy<FieldManager>();
-        var ball = BallManager.Instance!.Ball;
-        Rig = root.AddComponent<PuppetsMaster>().With("ballController", new BallController { Ball = ball.Transform, ballMover = ball.MovementController });
+        Rig = Field.GetComponent<PuppetsMaster>()!;
         Tier = ConfigurationService.Get<TierInfo>().Values.First(row => tier is "" || row.Id == tier);
         Nodes.InstantiateNodes(Tier.FormationId);
         Field.Init();

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
@@ -69,7 +68,7 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     private static Node? ChooseHero()
     {
         var nodes = StadiumManager.Instance.Stadium!.NodeController;
-        var fieldPlayers = nodes.GetAllNodesWithFootballers(isOpponent: false, [typeof(IGoalKeeperNode)]);
+        var fieldPlayers = nodes.GetAllNodesWithFootballers(isOpponent: false, [typeof(GoalKeeperNode)]);
         var hero = fieldPlayers.Length > 0 ? Chance.Pick(fieldPlayers) : nodes.IndexToNode(0);
         return hero?.AvatarInNode is null ? null : hero;
     }

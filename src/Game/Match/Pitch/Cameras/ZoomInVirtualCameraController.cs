@@ -11,6 +11,8 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
     /// <summary>The track of the celebration that plays the footballer's own effect.</summary>
     [Serialized] private string propertyName = "";
 
+    private SceneObject? particleVFX;
+
     public void ParseData(ZoomInVirtualCameraData data)
     {
         (VirtualCamera.LookAt, VirtualCamera.Follow) = (data.LookAt, data.Follow);
@@ -19,7 +21,7 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
             failSequenceController.PlayEnter();
             return;
         }
-        celebrationSequenceController.SetGenericBinding(propertyName, data.ParticleVFX);
+        celebrationSequenceController.SetGenericBinding(propertyName, particleVFX = data.ParticleVFX);
         celebrationSequenceController.PlayEnter();
     }
 
@@ -27,5 +29,8 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
     {
         celebrationSequenceController.Stop();
         failSequenceController.Stop();
+        // The celebration holds its last moment, and so would the effect.
+        if (particleVFX is { IsDestroyed: false }) particleVFX.SetActive(false);
+        particleVFX = null;
     }
 }

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Engine;
+using Engine.Container;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Pitch;
+using Game.Match.Playback;
+using Rigward;
+using Zelmora.Gameplay.UserProto;
+
+namespace Game.Match.Show;
+
+/// <summary>Makes a round felt: camera, time, crowd and grass answer to what the footballers do.</summary>
+public sealed class RoundShow : Component
+{
+    [Serialized] private RoundEventManager playback = null!;
+    [Serialized] private ActionFocus focus = null!;
+    [Serialized] private ShotCamera shotCamera = null!;
+    [Inject] private Team team = null!;
+
+    private bool isPlaying, isRunUp;
+
+    private static StadiumScenery? Scenery => StadiumManager.Instance.Stadium?.GetComponent<StadiumScenery>();
+
+    protected override void OnStarted()
+    {
+        playback.OnRoundEventShown += Follow;
+        playback.OnConflictDecided += FeelTouch;
+        playback.OnRoundEventsHandled += End;
+        PuppetsMaster.Instance!.OnEventUpdate += FeelShot;
+        ScoreManager.Instance!.OnScoreUpdated += ShowScore;
+    }
+
+    protected override void OnFrame()
+    {
+        if (isPlaying) Pace.Keep(isRunUp);
+    }
+
+    protected override void OnDestroyed() => End();
+
+    private void Follow(RoundEvent roundEvent)
+    {
+        if (!isPlaying) shotCamera.Hide();
+        isPlaying = true;
+        focus.Direction = DirectionOf(roundEvent.AttackerPlayer());
+        focus.Receiver = roundEvent.PassEvent is { } pass ? RoundEventNodes.NodeAt(pass.PassNode)?.AvatarInNode?.Transform : null;
+        Cheer(roundEvent.ShootEvent is null ? 0.35f : 0.6f);
+    }
+
+    private void FeelTouch(ConflictEvent conflict)
+    {
+        Pace.PauseAsync(0.09f).Forget();
+        focus.Shake(0.07f);
+        if (!conflict.AttackerWon) focus.Direction = -DirectionOf(conflict.AttackerPlayerId);
+        var (attacker, defender) = (RoundEventNodes.NodeAt(conflict.AttackerNode)!.AvatarInNode!, RoundEventNodes.NodeAt(conflict.DefenderNode)!.AvatarInNode!);
+        PitchBursts.Instance?.Play("hit", (attacker.Transform.Position + defender.Transform.Position) / 2 + new Vector3(0, 0.5f, 0));
+        (conflict.AttackerWon ? attacker : defender).Plate.Bump(1.4f);
+    }
+
+    private void FeelShot(Puppet puppet, AnimationEvent moment)
+    {
+        switch (moment)
+        {
+            case AnimationEvent.RunToShoot:
+                isRunUp = true;
+                shotCamera.Show(puppet);
+                break;
+            case AnimationEvent.Shoot:
+                isRunUp = false;
+                Pace.PauseAsync(0.08f).Forget();
+                focus.Shake(0.05f);
+                break;
+            case AnimationEvent.Goal:
+                Pace.PauseAsync(0.5f, 0.35f).Forget();
+                focus.Shake(0.16f);
+                Cheer(1);
+                // The keeper tells of it.
+                if (puppet.Team == RigTeam.Opponent) PitchBursts.Instance?.Play("goal", StadiumManager.Instance.Stadium!.OpponentGoalAreaCollider.Transform.Position);
+                break;
+            case AnimationEvent.Save:
+                Pace.PauseAsync(0.5f, 0.35f).Forget();
+                focus.Shake(0.08f);
+                break;
+        }
+    }
+
+    private void End()
+    {
+        if (!isPlaying) return;
+        (isPlaying, isRunUp, Time.Scale) = (false, false, 1);
+        focus.Receiver = null;
+    }
+
+    private void ShowScore(int localScore, int opponentScore) => Scenery?.SetScore(localScore, opponentScore);
+
+    private float DirectionOf(uint attacker) => attacker == team.LocalTeam ? 1 : -1;
+
+    private static void Cheer(float part)
+    {
+        if (Scenery is { } scenery) scenery.Cheer = part;
+    }
+}
