@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Rules.Footballers;
 
 namespace Game.Footballers;
@@ -32,7 +33,7 @@ public sealed class RarityText : Component
 
     public void SetText(FootballerCardVisual cardVisual)
     {
-        text.Text = cardVisual.Rarity.ToString();
+        text.Text = LocalizationService.GetLocalizedText(cardVisual.Rarity.ToString().ToLowerInvariant());
         text.Color = cardVisual.RarityTextColor;
     }
 }
