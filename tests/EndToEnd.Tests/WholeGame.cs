@@ -50,7 +50,7 @@ public abstract class WholeGame : IDisposable
     }
 
     protected void WaitFor<T>() where T : ZoState =>
-        Assert.True(Loop.RunUntil(() => States.ActiveStateType == typeof(T), limit: 30, realTime: true), $"{typeof(T).Name} was not reached.");
+        Assert.True(Loop.RunUntil(() => States.ActiveStateType == typeof(T), limit: 30, realTime: true), $"{typeof(T).Name} was not reached, but {States.ActiveStateType?.Name}. {string.Join(Environment.NewLine, Errors)}");
 
     protected void SignIn()
     {

@@ -4,6 +4,7 @@ using Foundation.Core;
 using Foundation.Net;
 using Foundation.Ui;
 using Game.App;
+using Game.Match.Server;
 using Game.Session;
 using Game.Tests.Net;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
@@ -28,7 +29,7 @@ public class DisconnectionTests : IDisposable
         setup.RegisterState<Playing>(initialState: true);
         setup.RegisterState<LoginState>();
         states.Initialize(new StateMaker(states, entered), setup);
-        _ = new GameNetworkManagerDisconnectionResolver(network, states);
+        _ = new GameNetworkManagerDisconnectionResolver(network, states, new ZelmoraGameServer(), new GameplayNetworkManager());
         channel.OnSent = message => channel.Answer(new FromServer { CreateSessionResponse = new() });
         windows.Loop.Run(network.ConnectToDravikAndCreateSessionAsync());
     }

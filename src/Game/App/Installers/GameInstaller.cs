@@ -55,6 +55,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<FootballerUnlockManager>().AsSingle();
         Container.Bind<ZelmoraInputManager>().AsSingle();
         Container.Bind<HorizontalSwipeInputManager>().AsSingle();
+        Container.Bind<IMatchRewardProcessor>().To<MatchRewardProcessor>().AsSingle();
         Container.Bind<MatchRewardManager>().AsSingle();
         Container.Bind<ServerTimestampConverter>().AsSingle().NonLazy();
         Container.Bind<CountryInfoCollection>().FromInstance(countryCollection);
@@ -113,6 +114,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
 
     private void InstallGameplayBindings()
     {
+        Container.Bind<IGameplay>().To<PvPGameplay>().AsSingle();
         Container.Bind<IMatchExits>().To<MatchExits>().AsSingle();
         Container.Bind<Team>().AsSingle();
         Container.Bind<TimeBridge>().FromInstance(timeBridge);

@@ -8,6 +8,9 @@ namespace Game.App;
 /// <summary>What a match needs of the screens around it, of which it knows nothing.</summary>
 public sealed class MatchExits(ZoStatesManager statesManager, ProfileManager profileManager) : IMatchExits
 {
+    /// <summary>What matches show of a player has no level.</summary>
+    private UserProfileData HeaderProfile => new LocalProfileProvider(profileManager.LocalUserProfileManager).GetLocalUserProfile();
+
     public void ToMainMenu() => statesManager.TransitionTo<MainMenuState>();
 
     public void ToLogin() => statesManager.TransitionTo<LoginState>();
@@ -19,7 +22,7 @@ public sealed class MatchExits(ZoStatesManager statesManager, ProfileManager pro
     public Task HideLoadingAsync() => GameUIManager.Instance.ExitAsync<LoadingWindow>();
 
     public Task ShowHeaderAsync() => GameUIManager.Instance.EnterAsyncWithParameters<MainMenuHeaderWindow>(window =>
-        window.SetupAsync(new MainMenuHeaderWindowData(null, profileManager.GetLocalUserProfile()) { ExcludeFromBlur = true, ShowFullPanel = false }));
+        window.SetupAsync(new MainMenuHeaderWindowData(null, HeaderProfile) { ExcludeFromBlur = true, ShowFullPanel = false }));
 
     public Task HideHeaderAsync() => GameUIManager.Instance.ExitAsync<MainMenuHeaderWindow>();
 }

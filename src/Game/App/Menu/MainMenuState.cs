@@ -6,6 +6,7 @@ using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.Footballers;
+using Game.Progression;
 using Game.Session;
 using Game.Shop;
 using Game.Tabs;
@@ -13,8 +14,9 @@ using Game.Tabs;
 namespace Game.App;
 
 /// <summary>The main menu: one state of the game, whose tabs are states of a machine of their own.</summary>
-public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager loginManager, GameNetworkManager networkManager, DeckManager deckManager)
-    : ZoState(statesManager)
+public sealed class MainMenuState(
+    ZoStatesManager statesManager, MatchRewardManager matchRewardManager, LoginManager loginManager, GameNetworkManager networkManager,
+    DeckManager deckManager) : ZoState(statesManager)
 {
     [Inject] private readonly ProfileManager profileManager = null!;
     [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
@@ -32,6 +34,9 @@ public sealed class MainMenuState(ZoStatesManager statesManager, LoginManager lo
     {
         ImageFetcher.ClearCache();
         AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying(1.0f, 0.0f);
+        // A match has shown the players in its own way.
+        profileManager.SetLocalProfileProvider();
+        matchRewardManager.AutomaticallyClaim(CancellationToken.None);
         await ZoSceneManager.Instance.LoadScene(nameof(Scenes.MainMenu));
 
         var transitions = new MainMenuUITransitionData(OnShop, OnDeck, OnMainMenu, OnClubs, OnEvents);

@@ -3,21 +3,26 @@ using Engine;
 using Foundation.Core;
 using Foundation.Net;
 using Foundation.Ui;
+using Game.Match.Modes;
+using Game.Match.Server;
 using Game.Session;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.App;
 
-/// <summary>The game's one answer to losing its backend, on whatever screen: a popup, and from there back to the login.</summary>
+/// <summary>The game's one answer to losing its backend or its match, on whatever screen: a popup, and from there back to the login.</summary>
 public sealed class GameNetworkManagerDisconnectionResolver
 {
     private readonly ZoStatesManager zoStatesManager;
+    private readonly GameplayNetworkManager gameplayNetworkManager;
     private bool isApplicationFocused;
     private bool triedToShowPopupWhileUnFocused;
 
-    public GameNetworkManagerDisconnectionResolver(GameNetworkManager gameNetworkManager, ZoStatesManager zoStatesManager)
+    public GameNetworkManagerDisconnectionResolver(
+        GameNetworkManager gameNetworkManager, ZoStatesManager zoStatesManager, ZelmoraGameServer gameServer, GameplayNetworkManager gameplayNetworkManager)
     {
-        this.zoStatesManager = zoStatesManager;
+        (this.zoStatesManager, this.gameplayNetworkManager) = (zoStatesManager, gameplayNetworkManager);
+        gameServer.OnConnectionLost += OnMatchConnectionLost;
 
         // The connection may be lost on any thread; windows and states belong to the main one.
         gameNetworkManager.OnCommClosed += reason => EngineThreadDispatcher.Invoke(() => OnCommClosed(reason), true);
@@ -29,6 +34,14 @@ public sealed class GameNetworkManagerDisconnectionResolver
     {
         if (reason.UnexpectedClose)
             HandleDisconnection().Forget();
+    }
+
+    // The server hangs up when a match is over, and whoever is still on his way into one has a message of his own.
+    private void OnMatchConnectionLost()
+    {
+        if (GameplayManager.Instance?.ActiveGameplay is null) return;
+        if (gameplayNetworkManager.GameFinishedResponseHandler.IsGameFinishEventReceived || gameplayNetworkManager.GameCancelledResponseHandler.IsGameCancelled) return;
+        HandleDisconnection().Forget();
     }
 
     // An old client is the version gate's business. After the other refusals the player may simply try again, where he is.
@@ -64,7 +77,8 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private async Task ReturnToLogin(CriticalGenericPopup popup)
     {
         await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
-        if (await GameUIManager.Instance.ExitAsync(popup))
-            zoStatesManager.TransitionTo<LoginState>();
+        if (!await GameUIManager.Instance.ExitAsync(popup)) return;
+        zoStatesManager.TransitionTo<LoginState>();
+        GameplayManager.Instance?.ExitGame(ExitReason.Disconnected);
     }
 }

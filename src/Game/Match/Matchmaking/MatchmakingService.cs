@@ -1,0 +1,55 @@
+using Brevane.UserProto;
+using Foundation.Net;
+using Google.Protobuf;
+using Zelmora.Brevane.UserProto;
+
+namespace Game.Match.Matchmaking;
+
+/// <summary>Enters the lobby's search, and tells what the lobby sends until it is disposed.</summary>
+public sealed class MatchmakingService : IDisposable
+{
+    private readonly ZelmoraRequestService requestService;
+    private readonly DravikComm dravikComm;
+
+    public MatchmakingService(ZelmoraRequestService requestService, DravikComm dravikComm)
+    {
+        (this.requestService, this.dravikComm) = (requestService, dravikComm);
+        dravikComm.AddMessageListener<PlayWithBot>(PlayWithBot);
+        dravikComm.AddMessageListener<PlayMultiplayer>(PlayMultiplayer);
+        dravikComm.AddMessageListener<PlayWithServerBot>(PlayWithServerBot);
+        dravikComm.AddMessageListener<LobbyUpdate>(LobbyUpdate);
+    }
+
+    public event Action<PlayWithBot>? OnPlayWithBot;
+
+    /// <summary>A match is ready on a server.</summary>
+    public event Action<PlayMultiplayer>? OnPlayMultiplayer;
+
+    /// <summary>The lobby asks to search again, in another tier.</summary>
+    public event Action<PlayWithServerBot>? OnPlayWithServerBot;
+
+    public event Action<LobbyUpdate>? OnLobbyUpdate;
+
+    public void Dispose()
+    {
+        dravikComm.RemoveListener<PlayWithBot>(PlayWithBot);
+        dravikComm.RemoveListener<PlayMultiplayer>(PlayMultiplayer);
+        dravikComm.RemoveListener<PlayWithServerBot>(PlayWithServerBot);
+        dravikComm.RemoveListener<LobbyUpdate>(LobbyUpdate);
+    }
+
+    public Task<RequestResult<EnterLobbyResponse>> EnterMatchmaking(string tierId, bool isBotTier, CancellationToken cancellation)
+    {
+        var tier = new MatchmakingTier { TierId = tierId, IsBotTier = isBotTier };
+        var request = new EnterLobbyRequest { Matchmaking = new() { Group = tier.ToByteString() } };
+        return requestService.RequestAsync<EnterLobbyResponse>(request, RequestTimeOutUtils.None, cancellation: cancellation);
+    }
+
+    private void PlayWithBot(PlayWithBot message) => OnPlayWithBot?.Invoke(message);
+
+    private void PlayMultiplayer(PlayMultiplayer message) => OnPlayMultiplayer?.Invoke(message);
+
+    private void PlayWithServerBot(PlayWithServerBot message) => OnPlayWithServerBot?.Invoke(message);
+
+    private void LobbyUpdate(LobbyUpdate message) => OnLobbyUpdate?.Invoke(message);
+}
