@@ -1,15 +1,16 @@
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
+using Game.Footballers;
 using Game.Match.Modes;
 
 namespace Game.App;
 
 /// <summary>What a match needs of the screens around it, of which it knows nothing.</summary>
-public sealed class MatchExits(ZoStatesManager statesManager, ProfileManager profileManager) : IMatchExits
+public sealed class MatchExits(ZoStatesManager statesManager, ProfileManager profileManager, CountryInfoCollection countries) : IMatchExits
 {
     /// <summary>What matches show of a player has no level.</summary>
-    private UserProfileData HeaderProfile => new LocalProfileProvider(profileManager.LocalUserProfileManager).GetLocalUserProfile();
+    private UserProfileData HeaderProfile => new LocalProfileProvider(profileManager.LocalUserProfileManager, countries).GetLocalUserProfile();
 
     public void ToMainMenu() => statesManager.TransitionTo<MainMenuState>();
 
