@@ -4,6 +4,7 @@ using Foundation.Core;
 using Foundation.Net;
 using Foundation.Ui;
 using Game.App;
+using Game.Match.Modes;
 using Game.Match.Server;
 using Game.Session;
 using Game.Tests.Net;
@@ -29,7 +30,8 @@ public class DisconnectionTests : IDisposable
         setup.RegisterState<Playing>(initialState: true);
         setup.RegisterState<LoginState>();
         states.Initialize(new StateMaker(states, entered), setup);
-        _ = new GameNetworkManagerDisconnectionResolver(network, states, new ZelmoraGameServer(), new GameplayNetworkManager());
+        var gameServer = new ZelmoraGameServer();
+        _ = new GameNetworkManagerDisconnectionResolver(network, states, gameServer, new GameplayNetworkManager(gameServer, new Team()));
         channel.OnSent = message => channel.Answer(new FromServer { CreateSessionResponse = new() });
         windows.Loop.Run(network.ConnectToDravikAndCreateSessionAsync());
     }

@@ -3,13 +3,15 @@ using Engine.Container;
 using Foundation.Config;
 using Foundation.Core;
 using Foundation.Ui;
+using Game.Match.Matchmaking;
 using Game.Progression;
 using Game.Tabs;
 
 namespace Game.App;
 
 /// <summary>The home tab.</summary>
-public sealed class MainMenuInitialSubState(MainMenuStatesManager mainMenuStatesManager, ContentDownloadManager contentDownloadManager)
+public sealed class MainMenuInitialSubState(
+    MainMenuStatesManager mainMenuStatesManager, ZoStatesManager zoStatesManager, ContentDownloadManager contentDownloadManager)
     : ZoState(mainMenuStatesManager)
 {
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
@@ -38,9 +40,16 @@ public sealed class MainMenuInitialSubState(MainMenuStatesManager mainMenuStates
         cancellationTokenSource?.Cancel();
     }
 
+    private async Task OnPlayAsync()
+    {
+        await LoadingWindow.ShowAsync();
+        OnStateExit().Forget();
+        zoStatesManager.TransitionTo<MatchmakingState>();
+    }
+
     private async Task SetUp(MainMenuWindow window)
     {
-        await window.SetupAsync(new MainMenuWindowData(null, null));
+        await window.SetupAsync(new MainMenuWindowData(null, () => OnPlayAsync().Forget()));
         if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
         // Not awaited: a slow server must not keep the window from opening.
         window.InitializeTrophyRoad(null).Forget();
