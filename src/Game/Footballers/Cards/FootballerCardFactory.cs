@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Rules.Footballers;
 
 namespace Game.Footballers;
@@ -26,6 +27,7 @@ public sealed class FootballerCardFactory : Component
     public T GetCardOf<T>(Template template, SceneObject parent, FootballerData footballerData) where T : BaseFootballerCardView
     {
         var card = template.Copy<T>(parent);
+        Captions.Localize(card.Owner);
         card.SetViewData(footballerData, GetCardVisualByRarity(footballerData.Footballer.GetRarity()));
         return card;
     }

@@ -26,8 +26,12 @@ public sealed class FootballerAvatar : Component
     /// <summary>The heights between which the ball falls to his feet.</summary>
     [Serialized] private float ballSpawnPosition, ballEndPosition;
 
+    private readonly FootballerMergeVisualiser mergeVisualiser;
+    private readonly FootballerSwapVisualiser swapVisualiser;
     private Tween? ballTween;
     private bool isCarrier;
+
+    public FootballerAvatar() => (mergeVisualiser, swapVisualiser) = (new FootballerMergeVisualiser(this), new FootballerSwapVisualiser(this));
 
     [Serialized] public FootballerMovementController MovementController { get; private set; } = null!;
     [Serialized] public FootballerBehaviourController BehaviourController { get; private set; } = null!;
@@ -103,13 +107,13 @@ public sealed class FootballerAvatar : Component
         ballTween = place.MoveLocalTo(place.LocalPosition with { Y = ballEndPosition }, 0.5f).SetEase(Ease.OutBounce);
     }
 
-    public void ShowAsMergeable() { }
+    public void ShowAsMergeable() => mergeVisualiser.ShowAsMergeable();
 
-    public void ResetShowingAsMergeable() { }
+    public void ResetShowingAsMergeable() => mergeVisualiser.ResetShowingAsMergeable();
 
-    public void ShowAsSwappable(FootballerAvatar otherAvatar) { }
+    public void ShowAsSwappable(FootballerAvatar otherAvatar) => swapVisualiser.ShowAsSwappable(otherAvatar);
 
-    public void ResetShowingAsSwappable() { }
+    public void ResetShowingAsSwappable() => swapVisualiser.ResetShowingAsSwappable();
 
     /// <summary>He has won a star.</summary>
     public void PlayMergeAnimation()

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Engine;
 using Foundation.Ui.Audio;
 using Game.Footballers;
 using Game.Match.Modes;
+using Game.Match.Pitch;
 
 namespace Game.Match.Board;
 
@@ -33,10 +35,24 @@ public abstract class CardInputHandler : IInputHandler
         Model.SetVisible(false);
     }
 
+    /// <summary>He stands where he was let go until the server has answered.</summary>
+    protected void LeaveModelOn(Node node)
+    {
+        if (Model is { Avatar: var avatar }) LeaveAsync(avatar, node).Forget();
+        Model = null;
+    }
+
     protected void DestroyModel()
     {
         Model?.Avatar.Owner.Destroy();
         Model = null;
+    }
+
+    private static async Task LeaveAsync(FootballerAvatar avatar, Node node)
+    {
+        avatar.Held.Drop(node.Transform.Position);
+        await Wait.Until(() => !node.Exists() || !node.IsLocked);
+        if (avatar.Exists()) avatar.Owner.Destroy();
     }
 
     /// <summary>Tells the cost by the energy that the player still has.</summary>

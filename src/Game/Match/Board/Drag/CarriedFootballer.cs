@@ -1,5 +1,7 @@
 using System.Numerics;
+using Engine;
 using Game.Footballers;
+using Game.Match.Phases;
 using Game.Match.Pitch;
 using Game.Match.Show;
 
@@ -11,20 +13,28 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
     public static readonly Vector3 BeforePointer = new(0, 0, 1);
 
     private Node? shownOn;
+    private HandCard? card;
 
     public FootballerAvatar Avatar => avatar;
 
-    private HeldFootballer Held => avatar.GetComponent<HeldFootballer>()!;
+    private HeldFootballer Held => avatar.Held;
 
+    /// <param name="point">Under the pointer.</param>
     /// <param name="place">Where he would stand if he were let go now.</param>
-    public void Follow(Vector3 point, Node? place)
+    /// <param name="home">Where he stands until then; null for somebody new, who shows what he is worth at his best.</param>
+    public void Follow(Vector3 point, Node? place, Node? home = null)
     {
         MoveTo(place?.Transform.Position ?? point + BeforePointer, place is not null);
-        ShowPowersOn(place ?? OwnLine());
+        ShowPowersOn(place ?? home ?? OwnLine());
     }
 
+    /// <param name="point">On the pitch.</param>
     /// <param name="snaps">It is a place where he may stand.</param>
-    public void MoveTo(Vector3 point, bool snaps) => Held.Hold(point, snaps);
+    public void MoveTo(Vector3 point, bool snaps)
+    {
+        if (avatar.Owner.ActiveSelf) Held.Hold(point, snaps);
+        else avatar.Transform.Position = point;
+    }
 
     /// <summary>He is shown or hidden as a whole, and comes out of his card with a pop.</summary>
     public void SetVisible(bool visible)
@@ -32,6 +42,22 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
         if (avatar.Owner.ActiveSelf == visible) return;
         avatar.Owner.SetActive(visible);
         if (visible) Held.PopOut();
+    }
+
+    /// <summary>Over the hand, where nobody can stand, whoever comes from the pitch is a card.</summary>
+    public void ShowAsCard(bool isCard)
+    {
+        if (isCard) (card ??= TurnIntoCard()).Carry(GameLoop.Current.Input.Pointer);
+        else if (card is not null) TurnBack();
+    }
+
+    /// <summary>He is let go over the sale. Unless the server refuses, nobody sees him again.</summary>
+    public async Task LeaveForSaleAsync(Node node)
+    {
+        card?.Sink();
+        card = null;
+        await Wait.Until(() => !node.Exists() || !node.IsLocked);
+        if (avatar.Exists()) ShowBody(true);
     }
 
     public void ShowPowersOn(Node? node)
@@ -44,4 +70,29 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
 
     private Node? OwnLine() => Array.Find(StadiumManager.Instance.Stadium!.NodeController.GetNodes(!avatar.IsOpponent),
         node => !FootballerStatUtils.ShouldApplyDebuff(node.NodeType, avatar.FootballerData.Footballer.GetType()));
+
+    private HandCard TurnIntoCard()
+    {
+        ShowBody(false);
+        var hand = IInputHandler.GetComponentFrom<PreparationPhaseWindow>(typeof(PreparationPhaseWindow))!.Owner;
+        var made = GameplayDeckManager.Instance!.CardFactory.GetGameplayCardsOf([new FootballerCardFactoryData(hand, avatar.FootballerData)])[0].GetComponent<HandCard>()!;
+        made.SetAffordable(true);
+        made.PopOut(GameLoop.Current.Input.Pointer);
+        return made;
+    }
+
+    private void TurnBack()
+    {
+        card!.Owner.Destroy();
+        card = null;
+        ShowBody(true);
+        Held.PopOut();
+    }
+
+    private void ShowBody(bool shown)
+    {
+        if (shown) avatar.RendererToggler.EnableRender();
+        else avatar.RendererToggler.DisableRender();
+        avatar.Plate.IsShown = shown;
+    }
 }

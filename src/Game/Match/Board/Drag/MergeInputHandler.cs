@@ -30,10 +30,10 @@ public sealed class MergeInputHandler : CardInputHandler
     public override bool OnDrag(Vector3? point)
     {
         if (targetNode is null || Model is null || point is not { } there) return false;
-        Model.SetVisible(!HandArea.IsUnderPointer);
         var isNear = IInputHandler.GetClosestNodeTo(there) == targetNode;
         Model.Avatar.StatsViewHandler.SetActiveStats(false);
         Model.MoveTo(isNear ? targetNode.Transform.Position + BesideTarget : there + CarriedFootballer.BeforePointer, isNear);
+        Model.SetVisible(!HandArea.IsUnderPointer);
         return true;
     }
 
@@ -42,17 +42,24 @@ public sealed class MergeInputHandler : CardInputHandler
         if (targetNode is not { } target || Model is null) return false;
         var (isDroppedOnHand, canPay) = (HandArea.IsUnderPointer, CanStillPay(out var cost));
         EndPreview();
-        if (isDroppedOnHand || !canPay) return false;
+        if (isDroppedOnHand || !canPay)
+        {
+            DestroyModel();
+            return false;
+        }
         AudioEvents.mergeevent.Trigger(1, 0);
         OnCardPlaced?.Invoke(CardView!);
         MergeRequest?.Invoke(new MergeEventArgs(cost, target, CardView!));
         CardView!.DraggableCardView?.Hide();
+        LeaveModelOn(target);
         return true;
     }
 
     public override void Clear()
     {
-        if (targetNode is not null && Model is not null) EndPreview();
+        if (targetNode is null || Model is null) return;
+        EndPreview();
+        DestroyModel();
     }
 
     /// <summary>The first one on that half who takes a star from such a card.</summary>
@@ -66,6 +73,5 @@ public sealed class MergeInputHandler : CardInputHandler
         // He may have left the pitch while the card was dragged.
         targetNode?.AvatarInNode?.ResetShowingAsMergeable();
         targetNode = null;
-        DestroyModel();
     }
 }

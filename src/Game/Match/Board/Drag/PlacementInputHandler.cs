@@ -23,10 +23,10 @@ public sealed class PlacementInputHandler : CardInputHandler
         var isCard = HandArea.IsUnderPointer;
         if (isCard) invitation.End();
         else if (!Model.Avatar.Owner.ActiveSelf) invitation.Begin(CardView.FootballerData.Footballer, IsLocalHalf);
-        Model.SetVisible(!isCard);
         var place = isCard ? null : FreeNode(IInputHandler.GetClosestNodeTo(there));
         invitation.Aim(place);
         Model.Follow(there, place);
+        Model.SetVisible(!isCard);
         return true;
     }
 
@@ -36,12 +36,16 @@ public sealed class PlacementInputHandler : CardInputHandler
         invitation.End();
         var node = HandArea.IsUnderPointer ? null : FreeNode(IInputHandler.GetClosestNodeToMouse());
         var canPay = CanStillPay(out var cost);
-        DestroyModel();
-        if (node is null || !canPay) return false;
+        if (node is null || !canPay)
+        {
+            DestroyModel();
+            return false;
+        }
         OnCardPlaced?.Invoke(CardView!);
         AudioEvents.placefootballerevent.Trigger(1, 0);
         PlacementRequest?.Invoke(new PlacementEventArgs(cost, node, CardView!));
         CardView!.DraggableCardView?.Hide();
+        LeaveModelOn(node);
         return true;
     }
 

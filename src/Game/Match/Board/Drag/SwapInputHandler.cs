@@ -30,11 +30,13 @@ public sealed class SwapInputHandler : IInputHandler
     {
         if (draggedNode is null || dragged?.Avatar.Exists() != true) return false;
         // Over the sale he is for sale, whoever stands near.
-        var target = point is { } there && !HandArea.IsUnderPointer && !HandArea.IsSaleUnderPointer ? TryGetNodeWithSwappableFootballer(there, draggedNode) : null;
+        var isOverHand = HandArea.IsUnderPointer || HandArea.IsSaleUnderPointer;
+        var target = point is { } there && !isOverHand ? TryGetNodeWithSwappableFootballer(there, draggedNode) : null;
         if (target != targetNode) ResetTargetSwappable();
         targetNode = target;
         invitation.Aim(target);
-        if (point is { } touched) dragged.Follow(touched, target ?? draggedNode);
+        if (point is { } touched) dragged.Follow(touched, target ?? (IsOver(draggedNode, touched) ? draggedNode : null), draggedNode);
+        dragged.ShowAsCard(isOverHand);
         if (target?.AvatarInNode is not { } other) return false;
         other.ShowAsSwappable(dragged.Avatar);
         return true;
@@ -44,6 +46,8 @@ public sealed class SwapInputHandler : IInputHandler
     {
         invitation.End();
         if (draggedNode is null || dragged is null) return false;
+        if (HandArea.IsSaleUnderPointer) dragged.LeaveForSaleAsync(draggedNode).Forget();
+        else dragged.ShowAsCard(false);
         if (targetNode is not { } target)
         {
             draggedNode.ResetFootballerPosition();
@@ -61,15 +65,20 @@ public sealed class SwapInputHandler : IInputHandler
         invitation.End();
         ResetTargetSwappable();
         targetNode = null;
+        if (dragged?.Avatar.Exists() == true) dragged.ShowAsCard(false);
         draggedNode?.ResetFootballerPosition();
     }
 
+    private static float Reach => GameplayManager.Instance!.GameSettings.MaxSwapDetectionRadius;
+
     private static bool IsLocalHalf => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState.IsActualLocalPlayer;
+
+    private static bool IsOver(Node node, Vector3 point) => Vector3.Distance(node.Transform.Position, point) <= Reach;
 
     private static Node? TryGetNodeWithSwappableFootballer(Vector3 point, Node from)
     {
         var nodes = StadiumManager.Instance.Stadium!.NodeController;
-        var closest = nodes.GetClosestNodeTo(point, GameplayManager.Instance!.GameSettings.MaxSwapDetectionRadius, nodes.GetNodes(IsLocalHalf, [from]));
+        var closest = nodes.GetClosestNodeTo(point, Reach, nodes.GetNodes(IsLocalHalf, [from]));
         return closest is { IsLocked: false } && (closest.AvatarInNode?.FootballerData.SwappableBehaviour.CanSwapWith(from) ?? true) ? closest : null;
     }
 

@@ -5,6 +5,7 @@ using Foundation.Ui;
 using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Modes;
+using Game.Match.Show;
 
 namespace Game.Match.Phases;
 
@@ -17,7 +18,7 @@ public sealed partial class PreparationPhaseWindow
     [Serialized] private Label sellAreaRefundText = null!;
 
     /// <summary>From the sale to the energy.</summary>
-    [Serialized] private AnimationSequencer flyingCurrencyAnimator = null!;
+    [Serialized] private FlyingEnergy flyingCurrencyAnimator = null!;
 
     [Inject] private readonly ZelmoraInputManager inputManager = null!;
 
@@ -70,7 +71,7 @@ public sealed partial class PreparationPhaseWindow
     private void OnFootballerDragEnded(bool isOverSale)
     {
         PlaySale(isOverSale ? SellDroppedHashId : SellExitHashId);
-        if (isOverSale && sellCardValue > 0) flyingCurrencyAnimator.Play();
+        if (isOverSale && sellCardValue > 0) flyingCurrencyAnimator.Play(sellCardValue, CountEnergy);
     }
 
     /// <summary>It is told each frame, but moves only when something changes.</summary>

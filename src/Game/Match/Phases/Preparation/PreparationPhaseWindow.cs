@@ -14,7 +14,9 @@ namespace Game.Match.Phases;
 /// <summary>Lies over the pitch while it is prepared: the hand, energy, what a footballer brings, the time left, and READY.</summary>
 public sealed partial class PreparationPhaseWindow : UIFoundationComponent
 {
-    private static readonly int AnnouncerEntryHashId = Animator.Hash("Announcer_Entry"), EntryHashId = Animator.Hash("GameplayUI_Entry"), RefillTriggerHashId = Animator.Hash("refill");
+    private static readonly int AnnouncerEntryHashId = Animator.Hash("Announcer_Entry"), EntryHashId = Animator.Hash("GameplayUI_Entry"), ExitHashId = Animator.Hash("GameplayUI_Exit"), RefillTriggerHashId = Animator.Hash("refill");
+
+    private const double ExitSeconds = 0.24;
 
     [Serialized] private Label energyText = null!, reRollCountText = null!, countdownText = null!, localScoreText = null!, opponentScoreText = null!, roundText = null!;
     [Serialized] private Label announcerRoundText = null!, announcerPlayerKickoffText = null!;
@@ -30,6 +32,7 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
     private Animator animator = null!;
     private PreparationPhaseWindowData preparationPhaseWindowData = null!;
     private int? shownSeconds;
+    private int shownEnergy;
 
     [Serialized] public PreparationPhaseWindowButtonController ButtonController { get; private set; } = null!;
     [Serialized] public PreparationPhaseWindowSlotController SlotController { get; private set; } = null!;
@@ -68,6 +71,14 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
         return base.OnUIEnter();
     }
 
+    /// <summary>The hand sinks.</summary>
+    public override async Task OnUIExit(bool fromTopOfStack)
+    {
+        animator.Play(ExitHashId);
+        await Wait.Seconds(ExitSeconds);
+        await base.OnUIExit(fromTopOfStack);
+    }
+
     public void OnCountdownUpdate(float remaining)
     {
         UpdateCountdownText(remaining);
@@ -91,8 +102,21 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
             AudioEvents.energybumpevent.Trigger(1, 0);
             EnergyAnimator.SetTrigger(RefillTriggerHashId);
         }
-        energyText.Text = Number(currentEnergy);
+        // What a sale brings is counted as it arrives.
+        if (deltaEnergy <= 0 || !flyingCurrencyAnimator.IsPlaying) ShowEnergy(currentEnergy);
         CheckIfCardsArePlaceable();
+    }
+
+    private void CountEnergy()
+    {
+        EnergyAnimator.SetTrigger(RefillTriggerHashId);
+        ShowEnergy(flyingCurrencyAnimator.IsPlaying ? Math.Min(shownEnergy + 1, Player.CurrentEnergy) : Player.CurrentEnergy);
+    }
+
+    private void ShowEnergy(int energy)
+    {
+        shownEnergy = energy;
+        energyText.Text = Number(energy);
     }
 
     public void UpdateReRoll(PlayerRoundState state) => UpdateReRoll(state.RemainingReRollCount);
