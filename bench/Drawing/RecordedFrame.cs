@@ -25,10 +25,15 @@ internal sealed class RecordedFrame
     {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
+        DrawPictures();
+        Raylib.EndDrawing();
+    }
+
+    public void DrawPictures()
+    {
         Raylib.BeginBlendMode(Raylib_cs.BlendMode.AlphaPremultiply);
         foreach (var (texture, from, to, color) in draws) Raylib.DrawTexturePro(texture, from, to, Vector2.Zero, 0, color);
         Raylib.EndBlendMode();
-        Raylib.EndDrawing();
     }
 
     private void Add(Texture texture, ReadOnlySpan<BatchVertex> corners)

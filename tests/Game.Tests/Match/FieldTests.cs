@@ -28,9 +28,7 @@ public sealed class FieldTests : IDisposable
             pitch.Dispose();
             pitch = new MatchPitch(tier);
             Assert.Equal(tier, StadiumManager.Instance.GetTierInfoEntityFromStadiumSceneName(pitch.Tier.StadiumSceneName)?.Id);
-            var field = MatchPitch.All.Where(footballer => footballer is not GoalKeeper).ToList();
-            foreach (var half in (Node[][])[pitch.Nodes.GetAllLocalNodes(), pitch.Nodes.GetAllOpponentNodes()])
-                for (var i = 0; i < half.Length; i++) pitch.Place(half[i].Index, i == 0 ? MatchPitch.Any<GoalKeeper>() : field[i]);
+            pitch.Fill();
             pitch.Run(0.5);
             var taken = pitch.Nodes.GetAllNodesWithFootballers([]);
             Assert.Equal(2 * pitch.Nodes.GetAllLocalNodes().Length, taken.Length);

@@ -15,8 +15,11 @@ internal sealed class MatchPitch : IDisposable
 {
     private readonly List<string> errors = [];
 
-    public MatchPitch(string tier = "")
+    /// <param name="tier">The first one when it is not named.</param>
+    /// <param name="loop">One with a window, to see it.</param>
+    public MatchPitch(string tier = "", GameLoop? loop = null)
     {
+        Loop = loop ?? new GameLoop();
         Log.Written += Listen;
         ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));
         Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
@@ -31,7 +34,7 @@ internal sealed class MatchPitch : IDisposable
         Field.Init();
     }
 
-    public GameLoop Loop { get; } = new();
+    public GameLoop Loop { get; }
     public TierInfoEntity Tier { get; }
     public Stadium Stadium { get; }
     public NodeController Nodes => Stadium.NodeController;
@@ -47,6 +50,14 @@ internal sealed class MatchPitch : IDisposable
 
     public FootballerAvatar Place(int node, Footballer footballer, int stars = 0) =>
         Field.PlaceFootballerToNode(Nodes.IndexToNode(node)!, FootballerInfoFactory.CreateFootballerInfo(footballer, 1, stars));
+
+    /// <summary>Somebody stands on every node.</summary>
+    public void Fill()
+    {
+        var field = All.Where(footballer => footballer is not GoalKeeper).ToList();
+        foreach (var half in (Node[][])[Nodes.GetAllLocalNodes(), Nodes.GetAllOpponentNodes()])
+            for (var i = 0; i < half.Length; i++) Place(half[i].Index, i == 0 ? Any<GoalKeeper>() : field[i]);
+    }
 
     public void Run(double seconds)
     {

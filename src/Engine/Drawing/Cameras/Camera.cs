@@ -49,8 +49,10 @@ public class Camera : Component
     {
         get
         {
-            foreach (var camera in RenderPipeline.Current.Cameras)
-                if (camera.Owner.Tag == "MainCamera") return camera;
+            // PERF: asked for many times a frame. A foreach over the read-only list allocates.
+            var cameras = RenderPipeline.Current.Cameras;
+            for (var i = 0; i < cameras.Count; i++)
+                if (cameras[i].Owner.Tag == "MainCamera") return cameras[i];
             return null;
         }
     }
