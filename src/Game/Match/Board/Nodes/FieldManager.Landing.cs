@@ -8,11 +8,17 @@ namespace Game.Match.Board;
 /// <summary>Footballers do not appear on their places: they come down on them.</summary>
 public sealed partial class FieldManager
 {
+    private static readonly Vector3 Hidden = new(0, -50, 0);
+
     private static async Task LandAsync(Node node, FootballerAvatar avatar, Vector3 from, float delay = 0)
     {
+        if (delay > 0)
+        {
+            avatar.Transform.Position = node.Transform.Position + Hidden;
+            await Wait.Seconds(delay);
+            if (!avatar.Exists()) return;
+        }
         avatar.Transform.Position = from;
-        if (delay > 0) await Wait.Seconds(delay);
-        if (!avatar.Exists()) return;
         avatar.Held.Drop(node.Transform.Position, () =>
         {
             if (!node.Exists() || !avatar.Exists()) return;
