@@ -75,10 +75,13 @@ public sealed class FootballerStatsTests : IDisposable
     }
 
     [Fact]
-    public void AStarThatIsWonGlowsForAMoment()
+    public void AStarShowsWhenItCouldBeWonAndWhenItIs()
     {
         var avatar = pitch.Place(3, MatchPitch.Any<MidFielder>(), stars: 1);
         int Stars() => avatar.Plate.Owner.GetComponentsInChildren<Image>().Count(image => image.Owner.Name.StartsWith("star-", StringComparison.Ordinal));
+        avatar.ShowAsMergeable();
+        Assert.Equal(2, Stars());
+        avatar.ResetShowingAsMergeable();
         Assert.Equal(1, Stars());
         avatar.StatsHandler.SetStars(2);
         avatar.PlayMergeAnimation();

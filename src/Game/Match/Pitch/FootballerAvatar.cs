@@ -77,6 +77,18 @@ public sealed class FootballerAvatar : Component
         UpdateStars();
     }
 
+    /// <summary>Shows what is left of his powers on a node, against what he has on his own line.</summary>
+    /// <param name="node">Where he stands, or would stand.</param>
+    /// <param name="ownLine">Null when the formation has none for him.</param>
+    public void ShowPowersOn(Node node, Node? ownLine)
+    {
+        if (ownLine is not null) StatsHandler.ApplyDebuff(FootballerData, ownLine);
+        StatsViewHandler.RememberStats();
+        StatsHandler.ApplyDebuff(FootballerData, node);
+        VisualiseFootballerStats();
+        if (!node.IsOpponent && node is not GoalKeeperNode) StatsViewHandler.PlayPenaltyAnimation();
+    }
+
     public void ResetStatViews()
     {
         StatsViewHandler.ResetStatViews();

@@ -25,7 +25,7 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
     public void Follow(Vector3 point, Node? place, Node? home = null)
     {
         MoveTo(place?.Transform.Position ?? point + BeforePointer, place is not null);
-        ShowPowersOn(place ?? home ?? OwnLine());
+        ShowPowersOn(place ?? home ?? OwnLine);
     }
 
     /// <param name="point">On the pitch.</param>
@@ -64,12 +64,10 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
     {
         if (node is null || node == shownOn) return;
         shownOn = node;
-        avatar.StatsHandler.ApplyDebuff(avatar.FootballerData, node);
-        avatar.VisualiseFootballerStats();
+        avatar.ShowPowersOn(node, OwnLine);
     }
 
-    private Node? OwnLine() => Array.Find(StadiumManager.Instance.Stadium!.NodeController.GetNodes(!avatar.IsOpponent),
-        node => !FootballerStatUtils.ShouldApplyDebuff(node.NodeType, avatar.FootballerData.Footballer.GetType()));
+    private Node? OwnLine => StadiumManager.Instance.Stadium!.NodeController.GetNodeOfOwnLine(avatar.Footballer, avatar.IsOpponent);
 
     private HandCard TurnIntoCard()
     {

@@ -9,39 +9,38 @@ internal sealed class PlaceInvitation
 {
     private static readonly Color Sun = Color.Parse("#FFC421");
 
-    private readonly Dictionary<Node, (NodeMarker Marker, NodeMarker.States State, Color Color)> lit = [];
+    private readonly Dictionary<Node, Color> invited = [];
     private Node? aim;
 
     public void Begin(Footballer footballer, bool isLocalHalf)
     {
         End();
         foreach (var node in StadiumManager.Instance.Stadium!.NodeController.GetNodes(isLocalHalf))
-            if (node.IsEmpty() && !node.IsLocked) Light(node, FootballerStatUtils.ShouldApplyDebuff(node.NodeType, footballer.GetType()) ? Color.White : Sun);
+            if (node.IsEmpty() && !node.IsLocked) invited[node] = FootballerStatUtils.ShouldApplyDebuff(node.NodeType, footballer.GetType()) ? Color.White : Sun;
+        foreach (var (node, color) in invited) node.Light(NodeMarker.States.Lit, color);
     }
 
     /// <summary>He would stand there if he were let go now.</summary>
     public void Aim(Node? node)
     {
         if (node == aim) return;
-        if (aim is not null && lit.TryGetValue(aim, out var left)) (left.Marker.State, left.Marker.Color) = aim.IsEmpty() ? (NodeMarker.States.Lit, Color.White) : (left.State, left.Color);
+        if (aim is not null) Leave(aim);
         aim = node;
-        if (node is null) return;
-        if (!lit.ContainsKey(node)) Light(node, Sun);
-        (lit[node].Marker.State, lit[node].Marker.Color) = (NodeMarker.States.Aimed, Sun);
+        node?.Light(NodeMarker.States.Aimed, Sun);
     }
 
     public void End()
     {
-        foreach (var (node, before) in lit)
-            if (node.Exists()) (before.Marker.State, before.Marker.Color) = (before.State, before.Color);
-        lit.Clear();
-        aim = null;
+        Aim(null);
+        foreach (var node in invited.Keys)
+            if (node.Exists()) node.Light(null, default);
+        invited.Clear();
     }
 
-    private void Light(Node node, Color color)
+    private void Leave(Node node)
     {
-        if (node.Owner.GetComponentInChildren<NodeMarker>(includeInactive: true) is not { } marker) return;
-        lit[node] = (marker, marker.State, marker.Color);
-        (marker.State, marker.Color) = (NodeMarker.States.Lit, color);
+        if (!node.Exists()) return;
+        if (node.IsEmpty() && invited.TryGetValue(node, out var color)) node.Light(NodeMarker.States.Lit, color);
+        else node.Light(null, default);
     }
 }

@@ -59,16 +59,11 @@ public sealed partial class FieldManager : SceneSingleton<FieldManager>
     /// <summary>In place of whoever stands there.</summary>
     public FootballerAvatar PlaceFootballerToNode(Node node, FootballerData footballerData)
     {
-        // What the place costs him shows against what he has at home.
-        if (Array.Find(Nodes.GetNodes(!node.IsOpponent), home => !FootballerStatUtils.ShouldApplyDebuff(home.NodeType, footballerData.Footballer.GetType())) is { } own)
-            footballerData.StatsHandler.ApplyDebuff(footballerData, own);
         var former = lastSeen.TryGetValue(footballerData, out var seen) ? seen : null;
         var avatar = InstantiateAvatarFor(footballerData, node.IsOpponent);
         if (!node.IsEmpty()) Rig.RemovePuppet(SideOf(node), PositionOf(node));
         node.Add(avatar);
-        avatar.StatsHandler.ApplyDebuff(footballerData, node);
-        avatar.VisualiseFootballerStats();
-        if (!node.IsOpponent && node is not GoalKeeperNode) avatar.StatsViewHandler.PlayPenaltyAnimation();
+        avatar.ShowPowersOn(node, Nodes.GetNodeOfOwnLine(avatar.Footballer, node.IsOpponent));
         OnFootballerPlaced.RaiseGuarded(this, avatar);
         PlacePuppetToNode(node, avatar);
         if (former is not null) LandAsync(node, avatar, former.Transform.Position).Forget();

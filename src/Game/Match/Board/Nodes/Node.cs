@@ -64,9 +64,17 @@ public abstract class Node : Component, INode
     /// <summary>A free place shows that it is free, a taken one whose it is.</summary>
     public void SetVisualActive(bool setActive)
     {
-        (nodeVisual.State, nodeVisual.Color) = IsEmpty() ? (NodeMarker.States.Free, Color.White) : (NodeMarker.States.Held, NodeMarker.ColorOf(IsOpponent));
+        Light(null, default);
         nodeVisual.Owner.SetActive(setActive);
     }
+
+    /// <summary>Lets the marker invite somebody.</summary>
+    /// <param name="state">Null: it looks as usual again.</param>
+    /// <param name="color">White goes with all.</param>
+    public void Light(NodeMarker.States? state, Color color) =>
+        (nodeVisual.State, nodeVisual.Color) = state is { } shown ? (shown, color)
+            : IsEmpty() ? (NodeMarker.States.Free, Color.White)
+            : (NodeMarker.States.Held, NodeMarker.ColorOf(IsOpponent));
 
     /// <summary>Whoever stands here is gone.</summary>
     public void Clear()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Footballers;
 
 namespace Game.Match.Board;
 
@@ -78,6 +79,10 @@ public sealed class NodeController : Component
     public T[] GetAllNodesByType<T>(bool isOpponent) where T : class => [.. nodes.Where(node => node.IsOpponent == isOpponent).OfType<T>()];
 
     public T? GetFirstNodeByType<T>(bool isOpponent) where T : class => Array.Find(nodes, node => node.IsOpponent == isOpponent && node is T) as T;
+
+    /// <summary>Where he has all his powers; null when the formation has no such line.</summary>
+    public Node? GetNodeOfOwnLine(Footballer footballer, bool isOpponent) =>
+        Array.Find(nodes, node => node.IsOpponent == isOpponent && !FootballerStatUtils.ShouldApplyDebuff(node.NodeType, footballer.GetType()));
 
     public void SetNodeLocked(int index, bool locked) => IndexToNode(index)?.SetLocked(locked);
 

@@ -87,6 +87,13 @@ public sealed class FootballerStatsViewHandler : Component
             if (view.StatsToView is { } stat) view.StatsPenaltyColorChanger?.Enable(stat.CurrentValue);
     }
 
+    /// <summary>The next penalty shows against the stats as they are now.</summary>
+    public void RememberStats()
+    {
+        foreach (var view in StatsViews)
+            if (view.StatsToView is { } stat) view.StatsPenaltyColorChanger?.InitialiseTo(stat.CurrentValue);
+    }
+
     /// <summary>The first badge changes places with the second one.</summary>
     public void ReverseStatOrder()
     {
