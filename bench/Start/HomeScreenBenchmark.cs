@@ -1,11 +1,5 @@
 using System.Diagnostics;
 using Bench.Drawing;
-using Desktop;
-using Engine;
-using Foundation.Ui;
-using Game.Accounts;
-using Game.App;
-using Raylib_cs;
 
 namespace Bench.Start;
 
@@ -19,33 +13,10 @@ internal sealed class HomeScreenBenchmark : IBenchmark
     public void Run(Measure measure)
     {
         if (!Display.Exists()) return;
-        using (var run = GameRun.Prepare(Options.Read(["--data", folder])!, out _)!)
-        {
-            using var window = new DesktopWindow("Benchmark", 540, 960);
-            Raylib.SetTargetFPS(0);
-            using var loop = new GameLoop(window);
-            run.BeginAsync(loop).Forget();
-            Step(window, loop, () => GameUIManager.Instance?.GetTopMostInstance() is LoginWindow);
-            GameInstaller.ResolveDependency<LoginManager>().OnGuestLogin();
-            Step(window, loop, () => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
-            var end = Stopwatch.GetTimestamp() + 5 * Stopwatch.Frequency;
-            Step(window, loop, () => Stopwatch.GetTimestamp() > end);
-            measure.CompareFrames("Home screen at rest", () => window.Step(loop, 0.016), new RecordedFrame().Draw);
-        }
+        using (var menu = new PlayedMenu(folder)) measure.CompareFrames("Home screen at rest", menu.Frame, new RecordedFrame().Draw);
         for (var i = 0; i < Starts; i++) StartProgram("Home screen", PlayedGame.Program, "--data", folder, "--size", "540x960");
         for (var i = 0; i < Starts; i++) StartProgram("Bare window", typeof(Program).Assembly.Location, nameof(BareWindow));
         Directory.Delete(folder, recursive: true);
-    }
-
-    private static void Step(DesktopWindow window, GameLoop loop, Func<bool> isThere)
-    {
-        var last = Stopwatch.GetTimestamp();
-        while (!isThere())
-        {
-            var now = Stopwatch.GetTimestamp();
-            window.Step(loop, Stopwatch.GetElapsedTime(last, now).TotalSeconds);
-            last = now;
-        }
     }
 
     /// <summary>Starts a program, and prints what it says about itself once it is there.</summary>

@@ -141,10 +141,12 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         var drawn = Items;
         // PERF: neighbours mostly share their group and their clip area, which ask all those above them.
         var (lastGroup, alpha, openClip) = ((CanvasGroup?)null, 1f, (ClipArea?)null);
+        var isScreen = Space == CanvasSpace.Screen;
         for (var i = 0; i < drawn.Count; i++)
         {
             var (graphic, group, clip, ground) = drawn[i];
-            if (group != lastGroup) (lastGroup, alpha) = (group, group?.TotalAlpha ?? 1);
+            if (group != lastGroup) (lastGroup, alpha) = (group, group is null ? 1 : isScreen && group.IsOffStage ? 0 : group.TotalAlpha);
+            if (alpha <= 0) continue;
             var color = graphic.Color * graphic.Tint;
             color = color.WithAlpha(color.A * alpha);
             if (color.A <= 0) continue;

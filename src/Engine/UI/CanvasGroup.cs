@@ -27,6 +27,11 @@ public sealed class CanvasGroup : Component
     /// <summary>Do groups further up have no say?</summary>
     [Serialized] public bool IgnoresParentGroups { get; set; }
 
+    /// <summary>What lies below stays near its rectangle: while that is off the stage, nobody looks at the rest. For the items of long lists.</summary>
+    [Serialized] public bool Encloses { get; set; }
+
+    internal bool IsOffStage => Encloses && !RectTransform.IsNearStage;
+
     internal float TotalAlpha => (Enabled ? Alpha : 1) * (Above?.TotalAlpha ?? 1);
 
     internal bool TotalBlocksPointer => (BlocksPointer || !Enabled) && (Above?.TotalBlocksPointer ?? true);

@@ -16,7 +16,10 @@ public static class PicturePreparation
         if (!Gpu.IsReady) return;
         // By then the layouts have given all images their sizes.
         await Wait.NextFrame();
-        var ready = Task.WhenAll(thing.GetComponentsInChildren<Image>().Select(static image => image.PictureReady()));
+        // What lies off the stage, in a list, is painted after the rest and keeps nobody waiting.
+        var images = thing.GetComponentsInChildren<Image>().ToLookup(static image => image.RectTransform.IsNearStage);
+        var ready = Task.WhenAll(images[true].Select(static image => image.PictureReady()).ToArray());
+        foreach (var image in images[false]) _ = image.PictureReady();
         var latest = Time.RealNow + seconds;
         await Wait.Until(() => ready.IsCompleted || Time.RealNow >= latest);
     }

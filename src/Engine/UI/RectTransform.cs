@@ -157,6 +157,20 @@ public sealed class RectTransform : Transform
         return Rect.Contains(new Vector2(local.X, local.Y));
     }
 
+    /// <summary>On the stage, or near enough for shadows and the like to reach it.</summary>
+    internal bool IsNearStage
+    {
+        get
+        {
+            const float reach = 120;
+            var (world, half) = (WorldMatrix, Size / 2);
+            var middle = Vector2.Transform(Rect.Center, world);
+            var across = MathF.Abs(world.M11) * half.X + MathF.Abs(world.M21) * half.Y;
+            var up = MathF.Abs(world.M12) * half.X + MathF.Abs(world.M22) * half.Y;
+            return MathF.Abs(middle.X) < Screen.StageWidth / 2 + across + reach && MathF.Abs(middle.Y) < Screen.StageHeight / 2 + up + reach;
+        }
+    }
+
     internal override void OnParentChanged() => MarkResized();
 
     /// <summary>The size may have changed: below, everything that stretches with it, too.</summary>

@@ -5,4 +5,7 @@ public interface IHUDWindowsController
 {
     /// <summary>Ends in the first frame in which both are open.</summary>
     Task EnterHeaderAndFooterWindowsAsync(Type subStateType, bool showFullPanel, bool showCurrencyButtons);
+
+    /// <summary>For a tab that cannot be shown.</summary>
+    void GotoMainMenu();
 }

@@ -14,8 +14,8 @@ public static class MatchTables
     private static readonly int[] Rounds = [5, 5, 5, 5, 6, 6, 7];
     private static readonly int[] Energy = [5, 4, 5, 5, 6, 6, 7];
 
-    /// <summary>The goalkeeper comes first.</summary>
-    private static readonly string[] FirstDeck = ["ludo", "wendal", "hadrik", "duko", "nimba", "finnic", "gaspar", "pelle", "olavo", "mirka", "oskar"];
+    /// <summary>The goalkeeper comes first, then the lines of the deck screen: three forwards, three midfielders, four defenders.</summary>
+    private static readonly string[] FirstDeck = ["ludo", "pelle", "olavo", "mirka", "nimba", "finnic", "gaspar", "wendal", "hadrik", "duko", "oskar"];
 
     public static string TierOf(int stadium) => $"tier_{stadium:00}";
 

@@ -19,6 +19,7 @@ public sealed class GenericPopupDataLoader : DataAsset
     [Serialized] public GenericPopupData AccountDeletionCancelledPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData AccountDeletionConfirmationPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData AccountDeletionOngoingWarningPopupData { get; set; } = null!;
+    [Serialized] public GenericPopupData DeckRefusedPopupData { get; set; } = null!;
 
     protected override void OnCreated() => Instance = this;
 }

@@ -5,10 +5,13 @@ namespace Foundation.Ui;
 
 public static class GenericPopupUtils
 {
-    /// <summary>Shows an error that the player has to acknowledge. It waits for its turn behind an open popup, and closes before the callback runs.</summary>
+    /// <summary>Shows an error that the player has to acknowledge. It closes before the callback runs.</summary>
     /// <param name="asking">The state that waits for the answer: without it the question is over, and the popup closes.</param>
-    public static Task EnterGenericErrorPopup(Action? confirmCallback = null, ZoState? asking = null) =>
-        Enter<GenericPopup>(confirmCallback, asking, addToQueue: true);
+    /// <param name="data">What it says, when that is not just that something went wrong.</param>
+    /// <param name="addToQueue">It waits for its turn behind an open popup, instead of covering it.</param>
+    public static Task EnterGenericErrorPopup(
+        Action? confirmCallback = null, ZoState? asking = null, GenericPopupData? data = null, bool addToQueue = true) =>
+        Enter<GenericPopup>(confirmCallback, asking, addToQueue, data);
 
     /// <summary>The same at once, above everything else.</summary>
     /// <param name="data">What it says, when that is not just that something went wrong.</param>

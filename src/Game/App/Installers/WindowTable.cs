@@ -20,6 +20,7 @@ public static class WindowTable
         (typeof(MainMenuWindow), Window, "home"),
         (typeof(ClubsWindow), Window, "clubs"),
         (typeof(EventsWindow), Window, "events"),
+        (typeof(DeckWindow), Window, "deck"),
         (typeof(FootballerInfoWindow), Popup, "footballer-info"),
         (typeof(SettingsWindow), Popup, "settings"),
         (typeof(CreditsWindow), Popup, "credits"),

@@ -63,6 +63,12 @@ public sealed class MainMenuHUDWindowsController(
         footerEntry.Forget();
     }
 
+    public void GotoMainMenu()
+    {
+        FooterWindow?.PlayMainMenuAnimation();
+        mainMenuUITransitionData.OnMainMenuCallback?.Invoke();
+    }
+
     public async Task ExitHeaderAndFooterWindow()
     {
         if (headerWindow is not null) await GameUIManager.Instance.ExitAsync<MainMenuHeaderWindow>();

@@ -69,11 +69,7 @@ public sealed class MainMenuState(
         await hudWindowsController.ExitHeaderAndFooterWindow();
     }
 
-    public void GotoMainMenu()
-    {
-        hudWindowsController.FooterWindow?.PlayMainMenuAnimation();
-        OnMainMenu();
-    }
+    public void GotoMainMenu() => hudWindowsController.GotoMainMenu();
 
     public void GotoShop(DisplayType? redirectDisplayType)
     {

@@ -1,3 +1,5 @@
+using Game.Footballers;
+
 namespace Game.App;
 
 /// <summary>
@@ -10,6 +12,7 @@ public static class MainMenuTabs
 
     public static readonly IReadOnlyList<MainMenuTab> Rows =
     [
+        MainMenuTab.Of<MainMenuDeckSubState>(Deck, data => data.OnDeckCallback?.Invoke(), (deck, animation, _) => deck.Initialize(0, animation, new DeckSubStateEnterUIDelegate())),
         MainMenuTab.Of<MainMenuInitialSubState>(Home, data => data.OnMainMenuCallback?.Invoke(), (home, animation, _) => home.Initialize(animation)),
         MainMenuTab.Of<MainMenuClubsSubState>(Club, data => data.OnClubsCallback?.Invoke(), (clubs, animation, _) => clubs.Initialize(animation)),
         MainMenuTab.Of<MainMenuEventsSubState>(Events, data => data.OnEventsCallback?.Invoke(), (events, animation, _) => events.Initialize(animation)),

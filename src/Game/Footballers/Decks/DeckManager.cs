@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Net;
+using Rules.Footballers;
 
 namespace Game.Footballers;
 
@@ -10,6 +11,7 @@ public sealed class DeckManager
     private DeckCollection deckCollection = null!;
     private DeckInfoFetcher deckInfoFetcher = null!;
     private DeckSaver deckSaver = null!;
+    private Task pendingSave = Task.CompletedTask;
 
     public DeckManager(ZelmoraRequestService requestService)
     {
@@ -39,10 +41,32 @@ public sealed class DeckManager
     /// <summary>The deck handed out is the one kept here: changing it changes the player's deck.</summary>
     public async Task<DeckGetInfoResult> GetDeckAsync(int deckId, CancellationToken cancellation = default)
     {
+        await pendingSave;
         var result = await deckInfoFetcher.GetDeckAsync(deckId, cancellation);
         if (result is { IsSuccess: true, SaveOnServer: true }) deckSaver.SaveDeckAsync(deckId, cancellation).Forget();
         return result;
     }
 
     public Task<bool> SaveDeckAsync(int deckId, CancellationToken cancellation = default) => deckSaver.SaveDeckAsync(deckId, cancellation);
+
+    /// <summary>Saves a deck that has changed. Until it is known what becomes of the changes, nobody gets a deck.</summary>
+    /// <param name="deckId">Which deck.</param>
+    /// <param name="former">What it was before.</param>
+    /// <returns>False when it was refused, and is the former one again.</returns>
+    public Task<bool> SaveChangesAsync(int deckId, Deck former)
+    {
+        var (decks, saver) = (deckCollection, deckSaver);
+        if (decks.GetDeck(deckId).Deck is not { } deck || deck.GetAllCards().SequenceEqual(former.GetAllCards())) return Task.FromResult(true);
+        var saving = Save();
+        pendingSave = saving;
+        return saving;
+
+        async Task<bool> Save()
+        {
+            if (await saver.SaveDeckAsync(deckId, default)) return true;
+            // Once the server was asked, only it knows the deck: the next one who wants it asks again.
+            if (decks.GetDeck(deckId).Found) decks.OverrideDeck(deckId, former.GetFootballers(), former.GetGoalKeeper());
+            return false;
+        }
+    }
 }

@@ -13,6 +13,7 @@ public sealed class DropDownDeckItemHolder : BaseDeckItemHolder, IDeckDropDown
 
     private Action<DeckDropDownActions>? onSelect;
     private DeckItemDropDown? deckItemDropDown;
+    private bool isChosen, isMenuOpen;
 
     public DeckItemDropDown DeckItemDropDown => deckItemDropDown ??= CreateDropDown();
 
@@ -31,22 +32,36 @@ public sealed class DropDownDeckItemHolder : BaseDeckItemHolder, IDeckDropDown
         deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Info, !canUpgrade);
     }
 
-    /// <summary>The card that the player has picked out stands before the others, with its menu.</summary>
+    /// <summary>The card that the player has picked out stands before the others. So does one whose menu is open.</summary>
     public void SetChosen(bool chosen)
     {
-        canvas.SortingOrder = chosen ? 1 : 0;
-        glow.SetActive(chosen);
-        if (chosen) rise.Play();
-        else rise.Rewind();
+        isChosen = chosen;
+        Raise();
     }
 
     protected override void InternalSwap() => RefreshDropDown();
+
+    private void SetMenuOpen(bool open)
+    {
+        isMenuOpen = open;
+        Raise();
+    }
+
+    private void Raise()
+    {
+        var raised = isChosen || isMenuOpen;
+        if (glow.ActiveSelf == raised) return;
+        canvas.SortingOrder = raised ? 1 : 0;
+        glow.SetActive(raised);
+        if (raised) rise.Play();
+        else rise.Rewind();
+    }
 
     private DeckItemDropDown CreateDropDown()
     {
         deckItemDropDown = dropDownTemplate.Copy<DeckItemDropDown>(Owner);
         Captions.Localize(deckItemDropDown.Owner);
-        deckItemDropDown.Initialize(action => onSelect?.Invoke(action), SetChosen);
+        deckItemDropDown.Initialize(action => onSelect?.Invoke(action), SetMenuOpen);
         deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Swap, IsFromDeck);
         deckItemDropDown.SetButtonActiveByAction(DeckDropDownActions.Equip, !IsFromDeck);
         RefreshDropDown();
