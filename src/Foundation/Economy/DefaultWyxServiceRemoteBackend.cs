@@ -42,7 +42,11 @@ public sealed partial class DefaultWyxServiceRemoteBackend(
         transactionTimesClaimed.Clear();
         foreach (var transaction in state.LimitedTransactions?.State ?? [])
             transactionTimesClaimed[transaction.TransactionId] = transaction.ClaimedTimes;
-        return state.Wallet is null ? null : ReceiveWallet(state.Wallet, associated);
+        if (state.Wallet is null) return null;
+        var update = ReceiveWallet(state.Wallet, associated);
+        // It was asked for because something had gone missing: nobody else tells the counters.
+        CurrencyUpdater.Announce();
+        return update;
     }
 
     private WyxUpdate? ReceiveWallet(global::Wyx.Proto.Wallet message, AssociatedData? associated)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Foundation.Economy;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.Progression;
@@ -39,6 +40,13 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         SetupCurrencyButtons(data);
         if (data.ShowFullPanel) trophyRoadUIController.InitializeAsync().Forget();
         return Task.CompletedTask;
+    }
+
+    /// <summary>What a match or a pack has brought is counted in before the player's eyes.</summary>
+    public override async Task OnUIEnter()
+    {
+        await base.OnUIEnter();
+        CurrencyUpdater.Announce();
     }
 
     public override Task OnUIExit(bool fromTopOfStack)

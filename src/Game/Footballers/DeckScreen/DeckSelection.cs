@@ -29,13 +29,6 @@ public sealed class DeckSelection(DeckManager deckManager, DeckWindow deckWindow
         return true;
     }
 
-    /// <summary>After an upgrade. Coins are gone: others may have to wait now.</summary>
-    public void UpdateCardView(IDeckItemHolder holder)
-    {
-        holder.CardView.RefreshView();
-        deckWindow.RefreshUpgrades();
-    }
-
     /// <summary>Keepers change places with keepers only.</summary>
     private static bool IsSwapValid(IDeckItemHolder first, IDeckItemHolder second) => IsGoalKeeper(first) == IsGoalKeeper(second);
 

@@ -37,6 +37,7 @@ public sealed class MainMenuDeckSubState(
         }
         swipeInputManager?.Register();
         ApplicationEvents.Instance.Paused += OnPause;
+        InGameNotificationManager.Instance.DisableNotification(InGameNotificationType.DeckNotification);
     }
 
     public override async Task OnStateExit()
@@ -44,6 +45,7 @@ public sealed class MainMenuDeckSubState(
         swipeInputManager?.Unregister();
         ApplicationEvents.Instance.Paused -= OnPause;
         SaveAsync().Forget();
+        InGameNotificationManager.Instance.EnableNotification(InGameNotificationType.DeckNotification);
         await GameUIManager.Instance.ExitAsync<DeckWindow>();
     }
 

@@ -7,44 +7,61 @@ namespace Game.Footballers;
 /// <summary>The chosen footballer is shown at large, and can be made better.</summary>
 public sealed class DeckInfoState(StateController stateController, DeckSelection deckSelection, FootballerUpgradeManager upgradeManager) : IState
 {
-    public void OnEnter() => OpenAsync(deckSelection.GetSelectedDeckItemHolder()!).Forget();
+    private IDeckItemHolder holder = null!;
+    private FootballerInfoWindow? footballerInfoWindow;
+    private bool isUpgrading;
 
-    public void OnExit() { }
+    public void OnEnter()
+    {
+        holder = deckSelection.GetSelectedDeckItemHolder()!;
+        Wallet.Implementation.OnChanged += OnWalletChanged;
+        OpenAsync().Forget();
+    }
 
-    private async Task OpenAsync(IDeckItemHolder holder)
+    public void OnExit() => Wallet.Implementation.OnChanged -= OnWalletChanged;
+
+    private async Task OpenAsync()
     {
         try
         {
-            await GameUIManager.Instance.EnterAsyncWithParameters<FootballerInfoWindow>(window => window.SetupAsync(GetWindowData(holder, window)));
+            footballerInfoWindow = await GameUIManager.Instance.EnterAsyncWithParameters<FootballerInfoWindow>(window => window.SetupAsync(RefreshWindowData()));
         }
-        catch
+        finally
         {
             // Without the window nobody would lead back.
-            stateController.ChangeState<DeckInitialState>();
-            throw;
+            if (footballerInfoWindow is null) stateController.ChangeState<DeckInitialState>();
         }
     }
 
-    private FootballerInfoWindowData GetWindowData(IDeckItemHolder holder, FootballerInfoWindow window) => FootballerInfoWindowData.Of(
-        holder.CardView.FootballerData, onClose: () => CloseAsync(window).Forget(), onUpgrade: () => UpgradeAsync(holder, window).Forget());
+    private FootballerInfoWindowData RefreshWindowData() =>
+        FootballerInfoWindowData.Of(holder.CardView.FootballerData, onClose: () => OnClose().Forget(), onUpgrade: () => OnUpgrade().Forget());
 
-    private async Task CloseAsync(FootballerInfoWindow window)
+    private async Task OnClose()
     {
-        if (await GameUIManager.Instance.ExitAsync(window)) stateController.ChangeState<DeckInitialState>();
+        if (await GameUIManager.Instance.ExitAsync<FootballerInfoWindow>()) stateController.ChangeState<DeckInitialState>();
     }
 
-    /// <summary>Window and screen may be gone when the answer comes.</summary>
-    private async Task UpgradeAsync(IDeckItemHolder holder, FootballerInfoWindow window)
+    /// <summary>The window may be gone when the answer comes.</summary>
+    private async Task OnUpgrade()
     {
+        isUpgrading = true;
         var isUpgraded = await upgradeManager.SendUpgradeProductRequest(holder.CardView.FootballerData.Footballer.ProductName);
+        isUpgrading = false;
         CurrencyUpdater.Announce();
-        if (holder.Transform.Exists()) deckSelection.UpdateCardView(holder);
-        if (window.Exists())
-        {
-            var data = GetWindowData(holder, window);
-            if (isUpgraded) window.UpdateInfo(data);
-            else window.ShowInfo(data);
-        }
-        if (!isUpgraded) await GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false);
+        if (isUpgraded && footballerInfoWindow.Exists()) footballerInfoWindow.UpdateInfo(RefreshWindowData());
+        if (isUpgraded) return;
+        ShowInfo();
+        await GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false);
+    }
+
+    /// <summary>An answer that was given up may still come. A good one in time has a show of its own.</summary>
+    private void OnWalletChanged(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes)
+    {
+        if (!isUpgrading) ShowInfo();
+    }
+
+    private void ShowInfo()
+    {
+        if (footballerInfoWindow.Exists()) footballerInfoWindow.ShowInfo(RefreshWindowData());
     }
 }

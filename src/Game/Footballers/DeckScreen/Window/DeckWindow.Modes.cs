@@ -58,16 +58,6 @@ public sealed partial class DeckWindow
         secondHolder.Swap(first);
     }
 
-    /// <summary>Who can be made better depends on the coins that are left.</summary>
-    public void RefreshUpgrades()
-    {
-        foreach (var holder in OwnedHolders)
-        {
-            holder.CardView.SetUpgradeVisualsActive(holder.CardView.FootballerData.Footballer.IsUpgradeAvailable());
-            (holder as IDeckDropDown)?.RefreshDropDown();
-        }
-    }
-
     /// <summary>Marks who may change places with the chosen one, and darkens the others.</summary>
     private void EnableSwapAnimation(IDeckItemHolder selected)
     {

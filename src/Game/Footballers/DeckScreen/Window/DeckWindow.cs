@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Economy;
 using Game.Tabs;
 
 namespace Game.Footballers;
@@ -18,6 +19,7 @@ public sealed partial class DeckWindow : SlidingWindow
 
     private readonly List<BaseDeckItemHolder> equippedCardsHolders = [];
     private readonly List<BaseDeckItemHolder> inYourDeckCardsHolders = [];
+    private readonly List<BaseDeckItemHolder> lockedCardsHolders = [];
     private DeckWindowData deckWindowData = null!;
     private int cardIndex;
 
@@ -28,10 +30,11 @@ public sealed partial class DeckWindow : SlidingWindow
     {
         this.deckWindowData = deckWindowData;
         EnterWithAnimation(deckWindowData.EnterAnimationHash);
-        UpdateCollectionCount();
         AddEquippedCards();
         AddCardsInYourDeck();
         AddCardsNotInYourDeck();
+        UpdateCollectionCount();
+        Wallet.Implementation.OnChanged += OnWalletChanged;
         swapExitButton.Clicked += deckWindowData.OnExitSwapCallback;
         levelEditorBackButton.Clicked += () => deckWindowData.BackButtonCallback?.Invoke();
     }
@@ -42,11 +45,17 @@ public sealed partial class DeckWindow : SlidingWindow
 
     public void ActiveBackButton(bool active) => levelEditorBackButton.Owner.SetActive(active);
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Wallet.Implementation.OnChanged -= OnWalletChanged;
+    }
+
     private void UpdateCollectionCount()
     {
-        var information = deckWindowData.DeckInformation;
-        var owned = information.PlayerDeck.Count + information.CardsInYourDeck.Count;
-        cardCollectionFilters.UpdateCollectionCount(owned, owned + information.CardsNotInYourDeck.Count);
+        var owned = equippedCardsHolders.Count + inYourDeckCardsHolders.Count;
+        cardCollectionFilters.UpdateCollectionCount(owned, owned + lockedCardsHolders.Count);
+        cardNotFoundParent.Parent!.SetActive(lockedCardsHolders.Count > 0);
     }
 
     private void AddEquippedCards()
@@ -71,7 +80,31 @@ public sealed partial class DeckWindow : SlidingWindow
 
     private void AddCardsNotInYourDeck()
     {
-        foreach (var card in deckWindowData.DeckInformation.CardsNotInYourDeck) WrapInDeckHolder(cardNotFoundParent, card, baseDeckLockedItemHolderTemplate);
+        foreach (var card in deckWindowData.DeckInformation.CardsNotInYourDeck)
+            lockedCardsHolders.Add(WrapInDeckHolder(cardNotFoundParent, card, baseDeckLockedItemHolderTemplate));
+    }
+
+    /// <summary>Cards and coins decide together who can be made better, and whoever has come is one of the player's own from now on.</summary>
+    private void OnWalletChanged(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes)
+    {
+        foreach (var holder in OwnedHolders)
+        {
+            holder.CardView.RefreshView();
+            ShowUpgrade(holder);
+        }
+        foreach (var newcomer in lockedCardsHolders.FindAll(holder => holder.CardView.FootballerData.Footballer.IsOwned()))
+        {
+            lockedCardsHolders.Remove(newcomer);
+            newcomer.Owner.Destroy();
+            inYourDeckCardsHolders.Add(WrapInDeckHolder(allCardParent, newcomer.CardView.FootballerData, baseDeckCollectionHolderTemplate));
+        }
+        UpdateCollectionCount();
+    }
+
+    private static void ShowUpgrade(BaseDeckItemHolder holder)
+    {
+        holder.CardView.SetUpgradeVisualsActive(holder.CardView.FootballerData.Footballer.IsUpgradeAvailable());
+        (holder as IDeckDropDown)?.RefreshDropDown();
     }
 
     private SceneObject GetParentByEquippedIndex(int index) => index switch
@@ -88,7 +121,7 @@ public sealed partial class DeckWindow : SlidingWindow
         var card = GameplayDeckManager.Instance!.CardFactory.GetDeckCardOf(holder.Owner, footballer);
         holder.Initialize(cardIndex++, card, isFromDeck, deckWindowData.DeckItemHolderCallback);
         (holder as IDeckDropDown)?.Initialize(deckWindowData.OnDropDownSelect);
-        card.SetUpgradeVisualsActive(holder is not LockedDeckItemHolder && footballer.Footballer.IsUpgradeAvailable());
+        if (holder is not LockedDeckItemHolder) ShowUpgrade(holder);
         return holder;
     }
 }
