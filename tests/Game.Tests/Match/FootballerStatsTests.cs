@@ -66,6 +66,8 @@ public sealed class FootballerStatsTests : IDisposable
         Assert.Equal(usual[0], Colors(avatar)[0]);
         Assert.NotEqual(usual[1], Colors(avatar)[1]);
         Assert.True(avatar.Plate.IsShown);
+        stats.StopDim();
+        stats.DimStat<AttackPower>();
         stats.DimAllStats();
         Assert.False(avatar.Plate.IsShown);
         stats.StopDim();

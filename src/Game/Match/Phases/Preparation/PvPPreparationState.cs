@@ -132,7 +132,7 @@ public sealed class PvPPreparationState(
 
     private static void ConvertOpponents(bool toSilhouette)
     {
-        var nodes = Nodes!.GetAllNodesWithFootballers(true, []);
+        var nodes = Nodes!.GetAllNodesWithFootballers(true, [typeof(GoalKeeperNode)]);
         foreach (var node in nodes)
         {
             if (toSilhouette) node.AvatarInNode!.SilhouetteApplier.ConvertToSilhouette();

@@ -13,6 +13,8 @@ public sealed class GraphicTweenValue : GraphicColorTweaker<float>
     private Color toColor;
     private Tween? tween;
 
+    public bool IsMoving => tween is { IsActive: true };
+
     /// <summary>Seen after the next <see cref="ResetFromColor"/>.</summary>
     public override void SetTo(float toValue) => value = toValue;
 

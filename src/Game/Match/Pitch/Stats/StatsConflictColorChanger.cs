@@ -7,13 +7,14 @@ namespace Game.Match.Pitch;
 public sealed class StatsConflictColorChanger : Component, IFootballerStatsColorChanger
 {
     /// <summary>The dash stands in place of a stat that is spent.</summary>
-    [Serialized] private GraphicColorTweaker colorBlinkerForDash = null!, textDimTweaker = null!, backgroundColorTweaker = null!, dimTweakerForDash = null!;
+    [Serialized] private GraphicColorTweaker colorBlinkerForDash = null!;
+    [Serialized] private GraphicTweenValue textDimTweaker = null!, backgroundColorTweaker = null!, dimTweakerForDash = null!;
 
     [Serialized] public GraphicColorTweaker ColorTweaker { get; private set; } = null!;
 
     public bool IsDimmed { get; private set; }
 
-    private ReadOnlySpan<GraphicColorTweaker> DimTweakers => new[] { backgroundColorTweaker, textDimTweaker, dimTweakerForDash };
+    private ReadOnlySpan<GraphicTweenValue> DimTweakers => new[] { backgroundColorTweaker, textDimTweaker, dimTweakerForDash };
 
     public void InitialiseTo(float statValue) { }
 
@@ -34,8 +35,8 @@ public sealed class StatsConflictColorChanger : Component, IFootballerStatsColor
         IsDimmed = true;
         foreach (var tweaker in DimTweakers)
         {
-            // The number may have taken on another colour since.
-            tweaker.ResetFromColor();
+            // The number may have taken on another colour since. On its way back from being dimmed it has none of its own.
+            if (!tweaker.IsMoving) tweaker.ResetFromColor();
             tweaker.Enable();
         }
     }
