@@ -4,7 +4,7 @@ using Foundation.Net;
 
 namespace Foundation.Economy;
 
-/// <summary>Each product's wallet changes since the session began: the home screen's counters count up from them.</summary>
+/// <summary>Each product's wallet changes that the player has not seen yet: the home screen's counters count up from them.</summary>
 public sealed class WalletHistoryManager
 {
     private readonly Dictionary<string, List<IProductPropertyValueChange>> productIdToAmountChangeHistory = [];
@@ -18,6 +18,9 @@ public sealed class WalletHistoryManager
 
     /// <summary>Null when nothing has changed.</summary>
     public IReadOnlyList<IProductPropertyValueChange>? GetProductHistory(string productId) => productIdToAmountChangeHistory.GetValueOrDefault(productId);
+
+    /// <summary>The player has seen the changes.</summary>
+    public void ForgetProductHistory(string productId) => productIdToAmountChangeHistory.Remove(productId);
 
     // One frame later the session's wallet is in place: filling it is no change that the player should see.
     private async Task OnSessionBegin()

@@ -17,7 +17,8 @@ public sealed class DodgeBehaviour : BaseStateMachineBehaviour
     {
         base.OnStateEnter(animator);
         (dodged, passed, traversed) = (false, false, 0);
-        teammate = Find(Controller.Teammate)?.Transform;
+        // Who goes on alone passes to nobody.
+        teammate = Controller.Teammate == 0 ? null : Find(Controller.Teammate)?.Transform;
         var defender = Find(Controller.Opponent);
         opponent = defender?.Transform;
         Controller.SetRunFocus(opponent);

@@ -135,6 +135,8 @@ public sealed class WalletTests : ConfigStage
             Assert.Null(history.GetProductHistory("coin"));
             Receive(new() { WalletUpdate = Changing("coin", 100 * session + 7) });
             Assert.Equal(7, Assert.Single(history.GetProductHistory("coin")!).DeltaValue);
+            history.ForgetProductHistory("coin");
+            Assert.Null(history.GetProductHistory("coin"));
         }
     }
 }

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Container;
 using Foundation.Core;
 using Foundation.Ui;
+using Game.Match.Matchmaking;
 
 namespace Game.App;
 
@@ -41,8 +42,10 @@ public sealed class BackButtonHandler : Component
         Log.Info($"[Back] Top most UI is {top} ({zoStatesManager.GetActiveState()})");
         switch (zoStatesManager.GetActiveState())
         {
+            // The game is on its way elsewhere.
+            case { IsInCharge: false }:
             case null or BootstrapState or EnvironmentSelectorState or FoundationInitializingState<EnvironmentSelectorState>:
-            case ConnectingState or ConfigurationLoadState or ContentDownloadState or DeckLoadState or FTUEState:
+            case ConnectingState or ConfigurationLoadState or ContentDownloadState or DeckLoadState or FTUEState or MatchmakingState:
                 break;
             case LoginState:
                 GameLoop.Current.Host.Minimise();

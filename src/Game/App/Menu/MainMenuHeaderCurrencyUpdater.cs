@@ -42,7 +42,7 @@ public sealed class MainMenuHeaderCurrencyUpdater : CurrencyUpdater
         SetInitialValue();
     }
 
-    protected override void OnCurrencyUpdateStarted(bool isIncreasing) { }
+    protected override void OnCurrencyUpdateStarted(bool isIncreasing) => walletHistoryManager.ForgetProductHistory(productId);
 
     protected override void OnCurrencyUpdateEnded() { }
 

@@ -46,6 +46,8 @@ public sealed class MainMenuState(
         MainMenuStatesManager.Initialize(hudWindowsController);
         await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
         await GameUIManager.Instance.ExitAsync<LoadingWindow>();
+        // What a match has brought is counted out where the player can see it.
+        CurrencyUpdater.Announce();
         // It remembers the state in which each window left, and with it all that the state holds.
         GameUIManager.Instance.ResetHistory();
 
