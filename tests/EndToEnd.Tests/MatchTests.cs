@@ -17,15 +17,25 @@ public sealed class MatchTests : WholeGame
             WaitFor<PvPPreparationState>();
             GameInstaller.ResolveDependency<GameplayNetworkManager>().QuitRoomRequestHandler.SendRequest();
             WaitFor<PvPMatchFinishState>();
-            Loop.Input.Press(Key.Escape);
+            Click<MatchEndWindow>("Continue");
             WaitFor<MainMenuState>();
         }
     }
 
     private void Play()
     {
-        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)), limit: 10, realTime: true));
-        Loop.Scenes.FindFirst<MainMenuWindow>()!.GetPlayButton.Click();
+        Click<MainMenuWindow>("play");
         WaitFor<MatchmakingState>();
+    }
+
+    /// <summary>As soon as the button is there to be pressed.</summary>
+    private void Click<TWindow>(string name) where TWindow : UIComponent
+    {
+        Button? button = null;
+        Assert.True(Loop.RunUntil(Find, limit: 30, realTime: true), $"{typeof(TWindow).Name} has no button \"{name}\".");
+        button!.Click();
+
+        bool Find() => GameUIManager.Instance.IsUIOpen(typeof(TWindow)) && (button = GameUIManager.Instance.GetInstanceFromType(typeof(TWindow))!.Owner
+            .GetComponentsInChildren<Button>().FirstOrDefault(b => b.Owner.Name == name && b.IsInteractable)) is not null;
     }
 }

@@ -99,6 +99,6 @@ public sealed class MenuTests : WholeGame
             Button[] buttons = [.. Loop.Scenes.FindAll<Button>()];
             if (buttons.Length > 0) buttons[chance.Next(buttons.Length)].Click();
         }
-        Assert.Empty(Errors);
+        Assert.True(Errors.Count == 0, string.Join(Environment.NewLine, Errors));
     }
 }

@@ -26,7 +26,7 @@ public sealed class MainMenuState(
     private Type activeSubState = typeof(MainMenuInitialSubState);
 
     private MainMenuHUDWindowsController hudWindowsController = null!;
-    private MainMenuSettings mainMenuSettings = null!;
+    private readonly MainMenuSettings mainMenuSettings = new();
 
     public MainMenuStatesManager MainMenuStatesManager { get; private set; } = null!;
 
@@ -54,7 +54,6 @@ public sealed class MainMenuState(
         swipeInputManager.OnHorizontalSwipeFinished += OnHorizontalSwipeFinished;
         loginManager.OnLoginComplete += OnLoginCompleteHandler;
         loginManager.OnLogoutComplete += OnLogoutCompleteHandler;
-        mainMenuSettings = new MainMenuSettings();
         mainMenuSettings.OnChangeLogin += OnChangeLoginHandler;
         OpenPendingPacks().Forget();
     }
