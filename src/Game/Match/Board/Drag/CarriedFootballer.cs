@@ -12,6 +12,8 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
 {
     public static readonly Vector3 BeforePointer = new(0, 0, 1);
 
+    private const float Beside = 0.45f;
+
     private Node? shownOn;
     private HandCard? card;
 
@@ -24,7 +26,7 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
     /// <param name="home">Where he stands until then; null for somebody new, who shows what he is worth at his best.</param>
     public void Follow(Vector3 point, Node? place, Node? home = null)
     {
-        MoveTo(place?.Transform.Position ?? point + BeforePointer, place is not null);
+        MoveTo(place is null ? point + BeforePointer : PlaceOn(place), place is not null);
         ShowPowersOn(place ?? home ?? OwnLine);
     }
 
@@ -65,6 +67,13 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
         if (node is null || node == shownOn) return;
         shownOn = node;
         avatar.ShowPowersOn(node, OwnLine);
+    }
+
+    /// <summary>Where somebody stands already, he comes beside him, on the outer side: so both are seen as they change places.</summary>
+    private Vector3 PlaceOn(Node node)
+    {
+        var middle = node.Transform.Position;
+        return node.AvatarInNode is null || node.AvatarInNode == avatar ? middle : middle + new Vector3(middle.X < 0 ? -Beside : Beside, 0, 0);
     }
 
     private Node? OwnLine => StadiumManager.Instance.Stadium!.NodeController.GetNodeOfOwnLine(avatar.Footballer, avatar.IsOpponent);
