@@ -70,6 +70,8 @@ public sealed class MatchmakingWindow : UIFoundationComponent
     public override async Task OnUIExit(bool fromTopOfStack)
     {
         await animationCancellationToken.CancelAsync();
+        // A pitch that is drawn for the first time can take longer than the whole animation.
+        await Wait.Frames(3);
         animator.SetTrigger(TriggerExit);
         await Wait.Seconds(ExitAnimationTimeSeconds);
         await base.OnUIExit(fromTopOfStack);

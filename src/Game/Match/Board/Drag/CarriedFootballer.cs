@@ -27,7 +27,7 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
     public void Follow(Vector3 point, Node? place, Node? home = null)
     {
         MoveTo(place is null ? point + BeforePointer : PlaceOn(place), place is not null);
-        ShowPowersOn(place ?? home ?? OwnLine);
+        ShowPowersOn(place ?? home ?? OwnLineOf(avatar));
     }
 
     /// <param name="point">On the pitch.</param>
@@ -62,12 +62,17 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
         if (avatar.Exists()) ShowBody(true);
     }
 
-    public void ShowPowersOn(Node? node)
+    private void ShowPowersOn(Node? node)
     {
         if (node is null || node == shownOn) return;
         shownOn = node;
-        avatar.ShowPowersOn(node, OwnLine);
+        ShowPowers(avatar, node);
     }
+
+    /// <summary>What a footballer is worth on a place.</summary>
+    public static void ShowPowers(FootballerAvatar avatar, Node node) => avatar.ShowPowersOn(node, OwnLineOf(avatar));
+
+    private static Node? OwnLineOf(FootballerAvatar avatar) => StadiumManager.Instance.Stadium!.NodeController.GetNodeOfOwnLine(avatar.Footballer, avatar.IsOpponent);
 
     /// <summary>Where somebody stands already, he comes beside him, on the outer side: so both are seen as they change places.</summary>
     private Vector3 PlaceOn(Node node)
@@ -75,8 +80,6 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
         var middle = node.Transform.Position;
         return node.AvatarInNode is null || node.AvatarInNode == avatar ? middle : middle + new Vector3(middle.X < 0 ? -Beside : Beside, 0, 0);
     }
-
-    private Node? OwnLine => StadiumManager.Instance.Stadium!.NodeController.GetNodeOfOwnLine(avatar.Footballer, avatar.IsOpponent);
 
     private HandCard TurnIntoCard()
     {

@@ -1,6 +1,8 @@
 using Engine;
 using Foundation.Ui;
+using Foundation.Ui.Audio;
 using Game.Footballers;
+using Game.Match.Phases;
 using Game.Match.Show;
 
 namespace Game.Match.Board;
@@ -14,8 +16,8 @@ public sealed class DraggableCard : Component, IPointerHoverHandler, IPointerDow
 
     private HandCard card = null!;
 
-    /// <summary>False once the card has been played.</summary>
-    public bool CanDrag { get; private set; } = true;
+    /// <summary>False once the card has been played, or when it is not its turn.</summary>
+    public bool CanDrag { get; set; } = true;
 
     public bool IsDragging { get; private set; }
 
@@ -29,6 +31,8 @@ public sealed class DraggableCard : Component, IPointerHoverHandler, IPointerDow
         if (!GetComponent<FootballerCardView>()!.CanAfford())
         {
             card.Refuse();
+            AudioEvents.cardtapevent.Trigger(1, 0);
+            IInputHandler.GetComponentFrom<PreparationPhaseWindow>(typeof(PreparationPhaseWindow))?.ShowMissingEnergy();
             return;
         }
         IsDragging = true;

@@ -4,9 +4,11 @@ using Game.Match.Pitch;
 
 namespace Game.Match.Board;
 
-/// <summary>A footballer makes room, step by step, for the one who is held over his place.</summary>
+/// <summary>A footballer makes room, step by step, for the one who is held over his place: to the front when he is right above, so that both can be seen.</summary>
 public sealed class FootballerSwapVisualiser(FootballerAvatar thisAvatar)
 {
+    private const float Above = 0.3f;
+
     private Vector3? initialPosition;
 
     /// <summary>Once a frame, while the other one hangs over him.</summary>
@@ -15,7 +17,7 @@ public sealed class FootballerSwapVisualiser(FootballerAvatar thisAvatar)
         var (here, other) = (thisAvatar.Transform.Position, otherAvatar.Transform.Position);
         initialPosition ??= here;
         var away = initialPosition.Value - other;
-        away = away.Length() > 1e-5f ? Vector3.Normalize(away) : Vector3.Zero;
+        away = away.Length() > Above ? Vector3.Normalize(away) : -Vector3.UnitZ;
         var height = GameplayManager.Instance!.GameSettings.SwappableHeightOffset;
         var distance = Vector3.Distance(here with { Y = 0 }, other);
         var step = height * (1 - distance);

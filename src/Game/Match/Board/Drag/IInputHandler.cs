@@ -35,9 +35,9 @@ public interface IInputHandler
     /// <summary>Ends the gesture without any effect.</summary>
     void Clear();
 
-    /// <summary>The footballer under the pointer, if he can be picked up.</summary>
+    /// <summary>The footballer under the pointer, if he can be picked up and nothing lies over him.</summary>
     static (Node Node, FootballerAvatar Avatar)? GetClosestNodeWithAvatarToMouse() =>
-        PitchPoint is { } point && GetClosestNodeTo(point) is { IsLocked: false, AvatarInNode: { } avatar } node && avatar.FootballerData.DraggableBehaviour.CanDrag()
+        EventSystem.Current is not { IsPointerOverUI: true } && PitchPoint is { } point && GetClosestNodeTo(point) is { IsLocked: false, AvatarInNode: { } avatar } node && avatar.FootballerData.DraggableBehaviour.CanDrag()
             ? (node, avatar)
             : null;
 

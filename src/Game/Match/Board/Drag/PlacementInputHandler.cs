@@ -12,7 +12,7 @@ public sealed class PlacementInputHandler : CardInputHandler
 
     public override bool OnBeginDrag()
     {
-        if (AffordableCard is not { DraggableCardView.CanDrag: true } card) return false;
+        if (AffordableCard is not { DraggableCardView.IsDragging: true } card) return false;
         TakeOut(card);
         return true;
     }

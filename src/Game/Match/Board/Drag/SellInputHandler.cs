@@ -19,7 +19,7 @@ public sealed class SellInputHandler : IInputHandler
 
     public bool OnBeginDrag()
     {
-        dragged = HandArea.IsUnderPointer ? null : IInputHandler.GetClosestNodeWithAvatarToMouse();
+        dragged = IInputHandler.GetClosestNodeWithAvatarToMouse();
         return dragged is not null;
     }
 

@@ -16,10 +16,14 @@ public sealed class SwapInputHandler : IInputHandler
 
     public event Action<SwapEventArgs>? SwapRequest;
 
+    private static float Reach => GameplayManager.Instance!.GameSettings.MaxSwapDetectionRadius;
+
+    private static bool IsLocalHalf => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState.IsActualLocalPlayer;
+
     public bool OnBeginDrag()
     {
         (draggedNode, dragged) = (null, null);
-        if (IInputHandler.GetClosestNodeWithAvatarToMouse() is not { } found || HandArea.IsUnderPointer) return false;
+        if (IInputHandler.GetClosestNodeWithAvatarToMouse() is not { } found) return false;
         (draggedNode, dragged) = (found.Node, new CarriedFootballer(found.Avatar));
         AudioEvents.pickfootballerevent.Trigger(1, 0);
         invitation.Begin(found.Avatar.FootballerData.Footballer, IsLocalHalf);
@@ -29,15 +33,12 @@ public sealed class SwapInputHandler : IInputHandler
     public bool OnDrag(Vector3? point)
     {
         if (draggedNode is null || dragged?.Avatar.Exists() != true) return false;
-        // Over the sale he is for sale, whoever stands near.
+        // Over the hand he is for sale, whoever stands near.
         var isOverHand = HandArea.IsUnderPointer || HandArea.IsSaleUnderPointer;
-        var target = point is { } there && !isOverHand ? TryGetNodeWithSwappableFootballer(there, draggedNode) : null;
-        if (target != targetNode) ResetTargetSwappable();
-        targetNode = target;
-        invitation.Aim(target);
-        if (point is { } touched) dragged.Follow(touched, target ?? (IsOver(draggedNode, touched) ? draggedNode : null), draggedNode);
+        Aim(point is { } there && !isOverHand ? TryGetNodeWithSwappableFootballer(there, draggedNode) : null);
+        if (point is { } touched) dragged.Follow(touched, targetNode ?? (IsOver(draggedNode, touched) ? draggedNode : null), draggedNode);
         dragged.ShowAsCard(isOverHand);
-        if (target?.AvatarInNode is not { } other) return false;
+        if (targetNode?.AvatarInNode is not { } other) return false;
         other.ShowAsSwappable(dragged.Avatar);
         return true;
     }
@@ -53,25 +54,45 @@ public sealed class SwapInputHandler : IInputHandler
             draggedNode.ResetFootballerPosition();
             return false;
         }
-        AudioEvents.placefootballerevent.Trigger(1, 0);
-        ResetTargetSwappable();
         targetNode = null;
+        AudioEvents.placefootballerevent.Trigger(1, 0);
         SwapRequest?.Invoke(new SwapEventArgs(dragged.Avatar, draggedNode, target));
+        ShowTruePowersAsync(draggedNode, target).Forget();
         return true;
     }
 
     public void Clear()
     {
         invitation.End();
-        ResetTargetSwappable();
-        targetNode = null;
-        if (dragged?.Avatar.Exists() == true) dragged.ShowAsCard(false);
-        draggedNode?.ResetFootballerPosition();
+        Aim(null);
+        if (draggedNode is null || dragged?.Avatar.Exists() != true) return;
+        dragged.ShowAsCard(false);
+        CarriedFootballer.ShowPowers(dragged.Avatar, draggedNode);
+        draggedNode.ResetFootballerPosition();
+        (draggedNode, dragged) = (null, null);
     }
 
-    private static float Reach => GameplayManager.Instance!.GameSettings.MaxSwapDetectionRadius;
+    /// <summary>Whoever stands there makes room, and shows what he would be worth on the other's place.</summary>
+    private void Aim(Node? target)
+    {
+        invitation.Aim(target);
+        if (target == targetNode) return;
+        if (targetNode?.AvatarInNode is { } former)
+        {
+            former.ResetShowingAsSwappable();
+            CarriedFootballer.ShowPowers(former, targetNode);
+        }
+        targetNode = target;
+        if (target?.AvatarInNode is { } other) CarriedFootballer.ShowPowers(other, draggedNode!);
+    }
 
-    private static bool IsLocalHalf => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState.IsActualLocalPlayer;
+    /// <summary>If the server refuses, both are worth again what they were.</summary>
+    private static async Task ShowTruePowersAsync(Node from, Node to)
+    {
+        await Wait.Until(() => !from.Exists() || (!from.IsLocked && !to.IsLocked));
+        foreach (var node in (Node[])[from, to])
+            if (node.Exists() && node.AvatarInNode is { } avatar) CarriedFootballer.ShowPowers(avatar, node);
+    }
 
     private static bool IsOver(Node node, Vector3 point) => Vector3.Distance(node.Transform.Position, point) <= Reach;
 
@@ -81,6 +102,4 @@ public sealed class SwapInputHandler : IInputHandler
         var closest = nodes.GetClosestNodeTo(point, Reach, nodes.GetNodes(IsLocalHalf, [from]));
         return closest is { IsLocked: false } && (closest.AvatarInNode?.FootballerData.SwappableBehaviour.CanSwapWith(from) ?? true) ? closest : null;
     }
-
-    private void ResetTargetSwappable() => targetNode?.AvatarInNode?.ResetShowingAsSwappable();
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Engine.Container;
 using Foundation.Config;
@@ -18,6 +19,9 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
 
     private const double ExitSeconds = 0.24;
 
+    /// <summary>The dial is red, and beats.</summary>
+    private const float LastSeconds = 5;
+
     [Serialized] private Label energyText = null!, reRollCountText = null!, countdownText = null!, localScoreText = null!, opponentScoreText = null!, roundText = null!;
     [Serialized] private Label announcerRoundText = null!, announcerPlayerKickoffText = null!;
     [Serialized] private Animator roundAnnouncerAnimator = null!, matchpointAnnouncerAnimator = null!;
@@ -25,6 +29,7 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
     [Serialized] private ScoreBoardView scoreBoardView = null!;
     [Serialized] private AnimationCallback announcerAnimationExitCallback = null!;
     [Serialized] private Image countdownRing = null!;
+    [Serialized] private Picture lastSecondsRing = null!;
     [Serialized] private Button? switchPlayerButton;
 
     [Inject] private readonly TimeBridge timeBridge = null!;
@@ -37,6 +42,8 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
     [Serialized] public PreparationPhaseWindowButtonController ButtonController { get; private set; } = null!;
     [Serialized] public PreparationPhaseWindowSlotController SlotController { get; private set; } = null!;
     [Serialized] public Animator EnergyAnimator { get; private set; } = null!;
+
+    public bool IsOpponentReady { get; private set; }
 
     private static PlayerRoundState Player => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState;
 
@@ -71,18 +78,21 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
         return base.OnUIEnter();
     }
 
-    /// <summary>The hand sinks.</summary>
-    public override async Task OnUIExit(bool fromTopOfStack)
+    /// <summary>The hand sinks; the strip at the top stays.</summary>
+    public Task SinkAsync()
     {
         animator.Play(ExitHashId);
-        await Wait.Seconds(ExitSeconds);
-        await base.OnUIExit(fromTopOfStack);
+        return Wait.Seconds(ExitSeconds);
     }
 
     public void OnCountdownUpdate(float remaining)
     {
         UpdateCountdownText(remaining);
         countdownRing.FillAmount = remaining / Math.Max(1, timeBridge.PreparationTimer.Duration);
+        if (remaining > LastSeconds) return;
+        countdownRing.Picture = lastSecondsRing;
+        var beat = 1 + 0.12f * MathF.Exp(-6 * (1 - MathF.Max(0, remaining) % 1));
+        countdownRing.Transform.Parent!.LocalScale = new Vector3(beat, beat, 1);
     }
 
     public void UpdateCountdownText(float value)
@@ -106,6 +116,9 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
         if (deltaEnergy <= 0 || !flyingCurrencyAnimator.IsPlaying) ShowEnergy(currentEnergy);
         CheckIfCardsArePlaceable();
     }
+
+    /// <summary>The player would like to play a card that he cannot pay.</summary>
+    public void ShowMissingEnergy() => EnergyAnimator.SetTrigger(RefillTriggerHashId);
 
     private void CountEnergy()
     {
@@ -134,7 +147,11 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
 
     public void OnLocalReady() => ButtonController.RefreshReadyButton();
 
-    public void OnOpponentReady() => opponentReadyAnimator.PlayEntry();
+    public void OnOpponentReady()
+    {
+        IsOpponentReady = true;
+        opponentReadyAnimator.PlayEntry();
+    }
 
     public void EnableUserStartsIndicator(bool isOpponentStart) => scoreBoardView.EnableUserStartsIndicator(isOpponentStart);
 

@@ -76,7 +76,7 @@ public sealed class PreparationPhaseWindowButtonController : Component
     private void OnReadyButtonPressed()
     {
         preparationPhaseWindowData.OnReadyButtonPressCallback();
-        awaitingOpponentAnimator.PlayEntry();
+        if (!preparationPhaseWindow.IsOpponentReady) awaitingOpponentAnimator.PlayEntry();
         RefreshReadyButton();
     }
 

@@ -17,9 +17,12 @@ public sealed class PvPPreparationState(
     TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, PVPKickoffHandler kickoffHandler)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
+    private const double LongestStay = 2;
+
     private readonly RoundEventStatVFXHandler roundEventStatVFXHandler = new(team);
 
     private PvPReadyResponseHandler? pvpReadyResponseHandler;
+    private bool isRoundNext;
 
     protected override bool ShouldCountdown => true;
 
@@ -80,10 +83,14 @@ public sealed class PvPPreparationState(
         }
         pvpReadyResponseHandler?.OnOpponentReady -= OnOpponentReady;
         pvpReadyResponseHandler?.OnLocalReady -= OnLocalReady;
-        GameUIManager.Instance.ExitAsync<PreparationPhaseWindow>().Forget();
+        LeaveWindowAsync().Forget();
     }
 
-    protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
+    protected override void OnRoundEventsReceivedCustom()
+    {
+        isRoundNext = true;
+        StatesManager.TransitionTo<PvPRoundResultState>();
+    }
 
     protected override async Task<PreparationPhaseWindow> OpenPreparationPhaseWindow()
     {
@@ -96,6 +103,16 @@ public sealed class PvPPreparationState(
         };
         return await GameUIManager.Instance.EnterAsyncWithParameters<PreparationPhaseWindow>(window => window.SetupAsync(data))
             ?? throw new InvalidOperationException("The window of the preparation did not open.");
+    }
+
+    /// <summary>The round's window has the same strip at the top: ours stays until it has come.</summary>
+    private async Task LeaveWindowAsync()
+    {
+        if (!PreparationPhaseWindow.Exists()) return;
+        var (ui, limit) = (GameUIManager.Instance, Time.Now + LongestStay);
+        await PreparationPhaseWindow.SinkAsync();
+        if (isRoundNext) await Wait.Until(() => ui.IsUIOpen(typeof(ResolutionPhaseWindow)) || Time.Now > limit);
+        await ui.ExitAsync(PreparationPhaseWindow);
     }
 
     private void OnOpponentReady()

@@ -99,8 +99,8 @@ public abstract partial class RoundResultState : ZoState, IClosable
         {
             RegisterEvents();
             PreparePitch();
-            await EnterWindowAsync();
             timeBridge.ResolutionTimer.Initialize(ConfigurationService.Get<TierInfo>().Values.First().MatchPhaseDuration);
+            await EnterWindowAsync();
             if (await Wait.Seconds(BeforeWhistle, Cancellation).QuietCancel()) return;
             timeBridge.ResolutionTimer.ToggleTimer(true);
             AudioEvents.singlewhistleevent.Trigger(1, 0);
