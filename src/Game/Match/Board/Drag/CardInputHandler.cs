@@ -10,6 +10,8 @@ namespace Game.Match.Board;
 /// <summary>A card of the hand is dragged. As soon as the pointer leaves the hand, the card becomes its footballer.</summary>
 public abstract class CardInputHandler : IInputHandler
 {
+    private const float MergeFlight = 0.16f;
+
     /// <summary>Whoever waits for the player's first move hears of it here.</summary>
     public Action<FootballerCardView>? OnCardPlaced { get; set; }
 
@@ -39,6 +41,13 @@ public abstract class CardInputHandler : IInputHandler
     protected void LeaveModelOn(Node node)
     {
         if (Model is { Avatar: var avatar }) LeaveAsync(avatar, node).Forget();
+        Model = null;
+    }
+
+    /// <summary>He flies into somebody else, and is gone.</summary>
+    protected void LeaveModelTo(Node node)
+    {
+        if (Model is { Avatar: var avatar }) avatar.Held.Drop(node.Transform.Position, avatar.Owner.Destroy, MergeFlight);
         Model = null;
     }
 

@@ -51,7 +51,7 @@ public sealed class MergeInputHandler : CardInputHandler
         OnCardPlaced?.Invoke(CardView!);
         MergeRequest?.Invoke(new MergeEventArgs(cost, target, CardView!));
         CardView!.DraggableCardView?.Hide();
-        LeaveModelOn(target);
+        LeaveModelTo(target);
         return true;
     }
 
