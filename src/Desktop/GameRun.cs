@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Dravik.UserProto;
 using Engine;
 using Engine.Container;
@@ -25,6 +26,9 @@ internal sealed class GameRun : IDisposable
     {
         this.options = options;
         this.folderLock = folderLock;
+        // What the last start compiled is compiled on another thread, before it is needed.
+        ProfileOptimization.SetProfileRoot(folder);
+        ProfileOptimization.StartProfile("start-up");
         // A visit to somebody's server leaves the account at home alone.
         Engine.App.DataFolder = Path.Combine(folder, options.Server is { } visited ? $"visits/{visited.Split('#')[1][..16]}" : "home");
         log = new LogFile(Engine.App.DataFolder);
@@ -126,6 +130,8 @@ internal sealed class GameRun : IDisposable
     private static async Task LogHomeScreen()
     {
         await Wait.Until(static () => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
+        // Ends the record for the next start.
+        ProfileOptimization.StartProfile("");
         using var process = Process.GetCurrentProcess();
         Log.Info($"Home screen {(TimeProvider.System.GetLocalNow() - process.StartTime).TotalSeconds:0.00} s after the start, {process.WorkingSet64 >> 20} MB.");
     }

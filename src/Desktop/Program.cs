@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Engine;
 using Foundation.Core;
-using System.Security.Cryptography;
 
 namespace Desktop;
 

@@ -1,8 +1,8 @@
-using Rules.Configuration;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 using System.Text.Json;
+using Rules.Configuration;
 using Zelmora.Dravik.UserProto;
 using RoundResult = Zelmora.Gameplay.UserProto.RoundResult;
 

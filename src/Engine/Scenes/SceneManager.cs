@@ -40,6 +40,8 @@ public sealed class SceneManager
     public async Task<Scene> LoadAsync(string name, LoadMode mode = LoadMode.Additive)
     {
         var roots = await Source.BuildAsync(name);
+        // Reading a scene and waking it take long enough for a frame each.
+        await Wait.NextFrame();
 
         var (scene, former) = (new Scene(name), Active);
         loaded.Add(scene);

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Security.Cryptography;
 using Engine;
 using Foundation.Core;
 using Rules;
-using System.Security.Cryptography;
 
 namespace Foundation.Analytics;
 
