@@ -17,6 +17,11 @@ internal static class Program
             Match.RoundFilm.Run(script, folder, page);
             return 0;
         }
+        if (args is [nameof(Match.MatchFilm), .. var film])
+        {
+            Match.MatchFilm.Run(film);
+            return 0;
+        }
         var chosen = typeof(Program).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark)))
             .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase))

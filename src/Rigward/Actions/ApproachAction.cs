@@ -19,9 +19,11 @@ public abstract class ApproachAction : SequenceAction
         Log.Info($"[Rigward] {GetType().Name} '{puppet.FieldPosition}' run to '{TargetPosition.Name}'");
         AwaitableActors.Add(puppet);
         SetOff(puppet.AnimatorController, TargetPosition);
-        await Wait.Until(() => Vector3.Distance(puppet.Transform.Position, TargetPosition.Position) < minDistanceToTarget, cancellationToken);
+        await Wait.Until(() => HasArrived(puppet), cancellationToken);
         Arrive(puppet.AnimatorController);
     }
+
+    protected virtual bool HasArrived(Puppet puppet) => Vector3.Distance(puppet.Transform.Position, TargetPosition!.Position) < minDistanceToTarget;
 
     protected abstract void SetOff(AnimatorController controller, Transform target);
 

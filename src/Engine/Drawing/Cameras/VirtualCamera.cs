@@ -24,10 +24,13 @@ public sealed class VirtualCamera : Component
     /// <summary>Degrees from the lower to the upper edge.</summary>
     [Serialized] public float FieldOfView { get; set; } = 60;
 
+    /// <summary>What is nearer is not seen: so nothing stands in the way of a close picture.</summary>
+    [Serialized] public float Near { get; set; } = 0.3f;
+
     /// <summary>Null while it looks at nothing in particular.</summary>
     public Vector3? LookAtPoint => LookAt.Exists() ? LookAt.Position + LookAtOffset : null;
 
-    internal CameraView View => new(Transform.Position, Transform.Rotation, FieldOfView);
+    internal CameraView View => new(Transform.Position, Transform.Rotation, FieldOfView, Near);
 
     /// <param name="atOnce">It was not looked through until now and has nothing to catch up with.</param>
     internal void Place(bool atOnce)

@@ -29,8 +29,8 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     {
         if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
         var (side, position) = (FieldManager.Instance!.GetPuppetTeam((int)playerId), FieldPositionCalculator.GetPuppetPosition((int)footballerNodeId));
-        if (side == RigTeam.Local) ZoomIn(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, isGoal);
-        if (isGoal) Director.CelebratePuppet(side, position);
+        ZoomIn(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, celebrates: isGoal && side == RigTeam.Local);
+        if (isGoal) CelebrateTogetherAsync(side, position, cancellationToken).Forget();
         else Director.FailPuppet(side, position);
         await Wait.Seconds(Pose, cancellationToken).QuietCancel();
     }
@@ -54,8 +54,28 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     private static async Task PlayMatchEndAnimationAsync(Node hero, bool celebrates, CancellationToken cancellationToken)
     {
         var position = FieldPositionCalculator.GetPuppetPosition(hero.Index);
+        FaceCamera(RigTeam.Local, position);
         if (celebrates) await Director.CelebratePuppet(RigTeam.Local, position, Camera.Main!.Transform, cancellationToken);
         else Director.FailPuppet(RigTeam.Local, position);
+    }
+
+    /// <summary>First the scorer, then one after the other whoever plays with him.</summary>
+    private static async Task CelebrateTogetherAsync(RigTeam side, FieldPosition scorer, CancellationToken cancellationToken)
+    {
+        FaceCamera(side, scorer);
+        Director.CelebratePuppet(side, scorer);
+        foreach (var node in StadiumManager.Instance.Stadium!.NodeController.GetAllNodesWithFootballers(side == RigTeam.Opponent, []))
+        {
+            var position = FieldPositionCalculator.GetPuppetPosition(node.Index);
+            if (position == scorer) continue;
+            if (await Wait.Seconds(Chance.Between(0.05f, 0.2f), cancellationToken).QuietCancel()) return;
+            Director.CelebratePuppet(side, position);
+        }
+    }
+
+    private static void FaceCamera(RigTeam side, FieldPosition position)
+    {
+        FieldManager.Instance!.GetPuppet(side, position)?.AnimatorController.LookToTarget(Camera.Main!.Transform);
     }
 
     private static void ZoomIn(FootballerAvatar? footballer, bool celebrates)

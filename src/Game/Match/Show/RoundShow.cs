@@ -6,6 +6,7 @@ using Game.Match.Modes;
 using Game.Match.Pitch;
 using Game.Match.Playback;
 using Rigward;
+using Rules.Footballers;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Show;
@@ -64,9 +65,11 @@ public sealed class RoundShow : Component
             case AnimationEvent.RunToShoot:
                 isRunUp = true;
                 shotCamera.Show(puppet);
+                ShowPowers(puppet, true);
                 break;
             case AnimationEvent.Shoot:
                 isRunUp = false;
+                ShowPowers(puppet, false);
                 Pace.PauseAsync(0.08f).Forget();
                 focus.Shake(0.05f);
                 break;
@@ -82,6 +85,16 @@ public sealed class RoundShow : Component
                 focus.Shake(0.08f);
                 break;
         }
+    }
+
+    /// <summary>What the shooter and the keeper bring against each other.</summary>
+    private static void ShowPowers(Puppet shooter, bool shown)
+    {
+        var footballer = shooter.GetComponent<FootballerAvatar>()!;
+        footballer.Plate.ShowShot(shown ? footballer.StatsHandler.GetStat<ShootPower>() : null);
+        if (FieldManager.Instance!.GetPuppet(shooter.Team.OtherSide(), FieldPosition.GoalKeeper)?.GetComponent<FootballerAvatar>() is not { } keeper) return;
+        if (shown) keeper.StatsViewHandler.StopDim();
+        else keeper.StatsViewHandler.DimAllStats();
     }
 
     private void End()

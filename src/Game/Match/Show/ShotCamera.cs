@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Match.Board;
 using Game.Match.Pitch;
@@ -11,6 +12,9 @@ public sealed class ShotCamera : Component
     /// <summary>How far to the side of the ball's way it stands.</summary>
     private const float Side = 1.9f;
 
+    /// <summary>How much of the shooter's way to the side the camera behind the net goes along with, and how much its aim.</summary>
+    private const float Along = 0.3f, AimAlong = 0.4f;
+
     [Serialized] private VirtualCamera farGoal = null!, nearGoal = null!;
     [Serialized] private VirtualCameraDeoccluder farView = null!;
 
@@ -18,6 +22,7 @@ public sealed class ShotCamera : Component
     {
         Hide();
         if (shooter.Team == RigTeam.Local) LookPast(shooter.Transform);
+        else LookThroughNet(shooter.Transform.Position.X);
         (shooter.Team == RigTeam.Local ? farGoal : nearGoal).Enabled = true;
     }
 
@@ -36,5 +41,11 @@ public sealed class ShotCamera : Component
             if (away.Z is > -0.5f and < 5) crowd += MathF.Sign(away.X) / (1 + away.LengthSquared());
         }
         farGoal.FollowOffset = farGoal.FollowOffset with { X = crowd > 0 ? -Side : Side };
+    }
+
+    private void LookThroughNet(float across)
+    {
+        nearGoal.Transform.Position = nearGoal.Transform.Position with { X = across * Along };
+        nearGoal.LookAtOffset = new Vector3(across * AimAlong, 0, 0);
     }
 }

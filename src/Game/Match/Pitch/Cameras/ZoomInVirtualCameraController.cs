@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Match.Phases;
 
@@ -23,6 +24,12 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
         }
         celebrationSequenceController.SetGenericBinding(propertyName, particleVFX = data.ParticleVFX);
         celebrationSequenceController.PlayEnter();
+    }
+
+    /// <summary>Behind him, so that his face is seen.</summary>
+    [Signal] private void ThrowConfetti()
+    {
+        if (VirtualCamera.LookAt.Exists()) PitchBursts.Instance?.Play("goal", VirtualCamera.LookAt.Position + Vector3.UnitZ);
     }
 
     protected override void DisableVirtualCameraCustom()

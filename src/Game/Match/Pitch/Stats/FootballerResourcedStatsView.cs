@@ -16,6 +16,9 @@ public sealed class FootballerResourcedStatsView : BaseFootballerStatsView
 
     public ResourcedStat? StatsToView { get; private set; }
 
+    /// <summary>It has something to show, and has not stepped back.</summary>
+    public bool Counts => StatsToView is not null && StatsConflictColorChanger is not { IsDimmed: true };
+
     public void UpdateView()
     {
         StatText.Text = "";

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Footballers;
 using Game.Match.Show;
@@ -67,13 +68,13 @@ public sealed class FootballerStatsViewHandler : Component
     {
         foreach (var view in StatsViews)
             if (view.StatsToView is T) view.StatsConflictColorChanger?.DimStat();
-        plate.IsShown = Array.Exists(StatsViews, static view => view is { StatsToView: not null, StatsConflictColorChanger.IsDimmed: false });
+        ShowWhatCounts();
     }
 
     public void StopDim()
     {
         foreach (var view in StatsViews) view.StatsConflictColorChanger?.StopDim();
-        plate.IsShown = true;
+        ShowWhatCounts();
     }
 
     public void PlayMergeAnimation()
@@ -99,5 +100,21 @@ public sealed class FootballerStatsViewHandler : Component
     {
         StatsViews[0].Owner.Parent!.SiblingIndex = 1;
         StatsLayoutGroup.ArrangeNow();
+    }
+
+    /// <summary>Nobody has to find the number that matters: the others give up their room. When none does, the plate goes as it is.</summary>
+    private void ShowWhatCounts()
+    {
+        var count = StatsViews.Count(static view => view.Counts);
+        plate.IsShown = count > 0;
+        if (count == 0) return;
+        plate.SetNumberCount(count);
+        var free = 0f;
+        foreach (var view in StatsViews)
+        {
+            view.Owner.SetActive(view.Counts);
+            view.RectTransform.AnchoredPosition = new Vector2(-free, 0);
+            if (!view.Counts) free += view.RectTransform.Size.X;
+        }
     }
 }

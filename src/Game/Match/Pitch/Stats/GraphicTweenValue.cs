@@ -32,6 +32,8 @@ public sealed class GraphicTweenValue : GraphicColorTweaker<float>
     private void Show(Color color, float seconds)
     {
         tween?.Kill();
-        tween = TargetGraphic?.ColorTo(color, seconds);
+        if (TargetGraphic is null) return;
+        if (seconds > 0) tween = TargetGraphic.ColorTo(color, seconds);
+        else TargetGraphic.Color = color;
     }
 }

@@ -1,0 +1,88 @@
+using Engine;
+using Foundation.Ui;
+using Game.Match.Modes;
+using Game.Match.Phases;
+using Game.Match.Playback;
+using Rigward;
+using Zelmora.Gameplay.UserProto;
+
+namespace Game.Tests.Match;
+
+/// <summary>What follows a round, whoever is faster: the client that shows it or the server.</summary>
+public sealed class RoundResultTests : IDisposable
+{
+    private readonly MatchStage stage = new(stadium: 2, seed: 3);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheServerHearsOnceThatARoundHasBeenSeenAndThenSendsTheNext()
+    {
+        Enter();
+        Assert.True(stage.Loop.RunUntil(() => stage.Server.FinishedAnimations > 0));
+        Assert.Empty(stage.Errors);
+        Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));
+        stage.Loop.RunUntil(() => false, 5);
+        Assert.Equal((1, 1), (stage.Server.FinishedAnimations, stage.NextStates.Asked.Count));
+
+        stage.Server.Send(new RoundStarted { Round = 2 });
+        AssertNext<PvPPreparationState>();
+        Assert.False(GameUIManager.Instance.IsUIOpen(typeof(ResolutionPhaseWindow)));
+    }
+
+    [Fact]
+    public void ANextRoundCutsTheLastOneShortAndNothingIsSent()
+    {
+        Enter();
+        stage.Loop.RunUntil(() => RoundEventManager.Instance!.CurrentActiveRoundEventHandler is not null);
+        stage.Loop.RunUntil(() => false, 2);
+        var start = stage.Loop.Clock.Now;
+        stage.Server.Send(new RoundStarted { Round = 2 });
+        AssertNext<PvPPreparationState>();
+        Assert.InRange(stage.Loop.Clock.Now - start, 0, 7);
+        Assert.Equal(0, stage.Server.FinishedAnimations);
+    }
+
+    [Fact]
+    public void AMatchThatWasOverBeforeTheRoundIsShownEndsWithoutIt()
+    {
+        stage.Server.Send(new GameFinished());
+        Enter();
+        AssertNext<PvPMatchFinishState>();
+        Assert.Null(RoundEventManager.Instance!.CurrentActiveRoundEventHandler);
+    }
+
+    [Fact]
+    public void ARoundThatCannotBeShownHoldsNobodyUp()
+    {
+        Enter(new RoundEvent { PassEvent = new PassEvent { AttackerPlayerId = 1, AttackerNode = 99, PassNode = 1 } });
+        Assert.True(stage.Loop.RunUntil(() => stage.Server.FinishedAnimations > 0));
+        Assert.NotEmpty(stage.Errors);
+    }
+
+    [Fact]
+    public void TheLastRoundShowsTheTitleUntilTheNextWindowHasCome()
+    {
+        while (stage.Match.Round < stage.Match.Tier.NumberOfRounds - 1 && !stage.Match.IsOver) stage.Prepare();
+        Enter();
+        Assert.True(stage.Match.IsOver);
+        Assert.True(stage.Loop.RunUntil(() => stage.Server.FinishedAnimations > 0));
+        Assert.NotNull(Title());
+        stage.Server.Send(new GameFinished());
+        AssertNext<PvPMatchFinishState>();
+        stage.Loop.RunUntil(() => false, 2);
+        Assert.NotNull(Title());
+    }
+
+    private static SceneObject? Title() => GameUIManager.Instance.GetInstanceFromType<ResolutionPhaseWindow>()?.Owner.GetComponentInChildren<MatchEndTitleView>()!.Owner.Children.FirstOrDefault(scarf => scarf.ActiveSelf);
+
+    private void Enter(params RoundEvent[] events)
+    {
+        stage.Prepare();
+        if (events.Length > 0) stage.Server.LastReceivedRoundEvents = events;
+        stage.States.TransitionTo<PvPRoundResultState>();
+        stage.Loop.RunUntil(() => stage.States.ActiveStateType == typeof(PvPRoundResultState), 5);
+    }
+
+    private void AssertNext<T>() => Assert.True(stage.Loop.RunUntil(() => stage.NextStates.Asked[^1] == typeof(T), 30), $"{typeof(T).Name} was not reached.");
+}
