@@ -57,6 +57,9 @@ internal sealed class ContentReader(ContentProblems problems)
 
     private object? Read(ContentNode node, Type type)
     {
+        // Of any kind: a text, a list, or a record that names its class. Who uses it knows what it needs.
+        if (type == typeof(object) && node.Text is { } any) return any;
+        if (type == typeof(object) && node.IsList) return ReadList(typeof(List<object>), type, node.Children);
         if (node.Text is { } text)
         {
             if (ContentValues.CanParse(type)) return ContentValues.Parse(text, type);

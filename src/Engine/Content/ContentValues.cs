@@ -24,17 +24,21 @@ public static class ContentValues
         [typeof(Guid)] = text => Guid.TryParse(text, out var id) ? id : throw new FormatException($"\"{text}\" is no identifier."),
     };
 
-    public static bool CanParse(Type type) => Nullable.GetUnderlyingType(type) is { } inner ? CanParse(inner) : type.IsEnum || Parsers.ContainsKey(type);
+    public static bool CanParse(Type type) => Nullable.GetUnderlyingType(type) is { } inner ? CanParse(inner) : type.IsEnum || Parsers.ContainsKey(type) || ParsesItself(type);
 
     /// <summary>Throws a <see cref="FormatException"/> that says what is wrong with the text.</summary>
     public static object? Parse(string text, Type type)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Parse(text, inner);
+        if (ParsesItself(type)) return type.GetMethod(nameof(int.Parse), [typeof(string), typeof(IFormatProvider)])!.Invoke(null, [text, CultureInfo.InvariantCulture]);
         if (!type.IsEnum) return Parsers[type](text.Trim() is var trimmed && type != typeof(string) ? trimmed : text);
         // Flags are joined by commas; a number would pass for any name.
         if (text.Length > 0 && char.IsLetter(text[0]) && Enum.TryParse(type, text, out var value)) return value;
         throw new FormatException($"\"{text}\" is none of {string.Join(", ", Enum.GetNames(type))}.");
     }
+
+    /// <summary>Small values of the game's own, such as a number with a type.</summary>
+    private static bool ParsesItself(Type type) => !Parsers.ContainsKey(type) && type.IsValueType && Array.Exists(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>));
 
     internal static float[] Numbers(string text, int count)
     {

@@ -26,8 +26,16 @@ public static class DataAssetText
         var members = new JsonObject();
         foreach (var member in SerializedMembers.Of(owner.GetType()))
             // An absent member reads back as the class makes it.
-            if (member.Get(owner) is { } value) members[member.Name] = WriteValue(value);
+            if (member.Get(owner) is { } value) members[member.Name] = WriteMember(value, member.Type);
         return members;
+    }
+
+    /// <summary>A record names its class where the member leaves it open.</summary>
+    private static JsonNode? WriteMember(object value, Type declared)
+    {
+        var written = WriteValue(value);
+        if (written is JsonObject record && value.GetType() != declared && SerializedMembers.IsRecord(value.GetType())) record[ContentReader.TypeName] = value.GetType().Name;
+        return written;
     }
 
     private static JsonNode? WriteValue(object? value) => value switch
@@ -41,6 +49,7 @@ public static class DataAssetText
         double number => number,
         Enum or Guid => value.ToString(),
         _ when SerializedMembers.IsRecord(value.GetType()) => WriteMembers(value),
+        ValueType when ContentValues.CanParse(value.GetType()) => value.ToString(),
         IDictionary map => new JsonObject(map.Cast<DictionaryEntry>().Select(entry => KeyValuePair.Create(WriteValue(entry.Key)!.ToString(), WriteValue(entry.Value)))),
         IList list => new JsonArray([.. list.Cast<object?>().Select(WriteValue)]),
         _ => throw new NotSupportedException($"A {value.GetType().Name} cannot be written as text."),

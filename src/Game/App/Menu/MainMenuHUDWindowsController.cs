@@ -1,3 +1,4 @@
+using Foundation.Promotions;
 using Engine;
 using Foundation.Ui;
 using Game.Accounts;

@@ -1,3 +1,4 @@
+using Foundation.Promotions;
 using Game.Accounts;
 using Game.Shop;
 

@@ -1,3 +1,4 @@
+using Foundation.Promotions;
 using Engine;
 using Engine.Container;
 using Foundation.Core;

@@ -1,3 +1,4 @@
+using Foundation.Promotions;
 using Foundation.Core;
 using Game.Shop;
 

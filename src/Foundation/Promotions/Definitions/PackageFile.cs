@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Foundation.Promotions;
+
+/// <summary>The list of campaigns.</summary>
+public sealed class PackageFile : DataAsset
+{
+    [Serialized] public List<PromoPackageInfo> Packages = [];
+
+    /// <summary>Resolved once with each load, for the values that they remember.</summary>
+    [Serialized] public Dictionary<string, DataAccess> DataAccessDictionary = [];
+}
+
+/// <summary>One campaign. Dates are on the promotions' clock; below 1 they are not set.</summary>
+[Serialized]
+public sealed class PromoPackageInfo
+{
+    /// <summary>The folder of its offers.</summary>
+    public string CampaignId = "";
+
+    public long DownloadDate;
+    public long ExpireDate;
+}

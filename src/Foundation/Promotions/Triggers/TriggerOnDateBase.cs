@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Foundation.Promotions;
+
+/// <summary>Activates once for the next date that has come; dates passed over by a jump of the clock are skipped.</summary>
+[Serialized]
+public abstract class TriggerOnDateBase : Trigger
+{
+    [Serialized] private long timeOfNextActivation = Unset;
+
+    protected TriggerOnDateBase() { }
+
+    protected TriggerOnDateBase(TriggerConfig config, Action callback) : base(config, callback) { }
+
+    public override long TimeOfNextActivation => timeOfNextActivation;
+
+    public override void SetCurrentTimestamp(long timestamp)
+    {
+        if (!Enabled || ReachedMaxActivations) return;
+        base.SetCurrentTimestamp(timestamp);
+        if (timeOfNextActivation == Unset) timeOfNextActivation = GetClosestActivationTimestamp(currentTimestamp);
+        if (currentTimestamp < timeOfNextActivation) return;
+        Activate(timeOfNextActivation);
+        if (currentTimestamp != Unset) timeOfNextActivation = GetClosestActivationTimestamp(currentTimestamp);
+    }
+
+    public override void ResetTrigger()
+    {
+        base.ResetTrigger();
+        timeOfNextActivation = Unset;
+    }
+
+    public override void SoftResetTrigger()
+    {
+        base.SoftResetTrigger();
+        timeOfNextActivation = Unset;
+    }
+
+    /// <summary>The first date after that time, or -1.</summary>
+    protected abstract long GetClosestActivationTimestamp(long timestamp);
+}

@@ -1,0 +1,83 @@
+using Engine;
+
+namespace Foundation.Promotions;
+
+[Serialized]
+public sealed class TriggerOnEventConfig : TriggerConfig
+{
+    /// <summary>How often the events must come for one activation.</summary>
+    [Serialized] private int maxCount;
+
+    [Serialized] private MultiTriggerEventInfo activationEventConfig = new();
+
+    public int MaxCount => maxCount;
+    public MultiTriggerEventInfo ActivationEventInfo => activationEventConfig;
+
+    /// <summary>For triggers that code makes.</summary>
+    public static TriggerOnEventConfig GenerateConfig(int maxActivations, MultiTriggerEventInfo activationEvent) =>
+        new() { MaxActivations = maxActivations, activationEventConfig = activationEvent };
+
+    public override Trigger InstantiateTrigger(Action callback) => new TriggerOnEvent(this, callback);
+}
+
+[Serialized]
+public sealed class TriggerOnEvent : Trigger
+{
+    [Serialized] private MultiTriggerEvent activationEvent = new();
+
+    public TriggerOnEvent() { }
+
+    public TriggerOnEvent(TriggerOnEventConfig config, Action callback) : base(config, callback) => activationEvent = new(config.ActivationEventInfo, OnActivationEvent);
+
+    /// <summary>How often the events have come since the last activation.</summary>
+    [Serialized] public int Count { get; private set; }
+
+    public override long TimeOfNextActivation => Unset;
+    public override bool KnowsItsTime => false;
+
+    public bool ReachedMaxCount() => Count >= ((TriggerOnEventConfig)Config!).MaxCount;
+
+    public override void SetCurrentTimestamp(long timestamp)
+    {
+        if (Enabled && !ReachedMaxActivations && timestamp > currentTimestamp) currentTimestamp = timestamp;
+    }
+
+    public override void ResetTrigger()
+    {
+        base.ResetTrigger();
+        activationEvent.ResetTriggerEvents();
+        Count = 0;
+    }
+
+    public override void SoftResetTrigger()
+    {
+        base.SoftResetTrigger();
+        Count = 0;
+    }
+
+    public override void SetConfigAfterLoad(TriggerConfig config, Action owner)
+    {
+        base.SetConfigAfterLoad(config, owner);
+        activationEvent.SetConfigAfterLoad(OnActivationEvent);
+    }
+
+    protected override void UpdateState()
+    {
+        activationEvent.SetEnabled(Enabled);
+        base.UpdateState();
+    }
+
+    protected override bool CanActivate() => Config is not null && ReachedMaxCount() && base.CanActivate();
+
+    protected override void Activate(long timestamp)
+    {
+        Count = 0;
+        base.Activate(timestamp);
+    }
+
+    private void OnActivationEvent()
+    {
+        Count++;
+        if (CanActivate()) Activate(currentTimestamp);
+    }
+}

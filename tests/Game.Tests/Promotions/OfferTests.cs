@@ -1,0 +1,111 @@
+using Foundation.Promotions;
+
+namespace Game.Tests.Promotions;
+
+public sealed class OfferTests : PromoStage
+{
+    private const string
+        AfterTwoMatches = """ "startTriggerConfig": { "$type": "TriggerOnEventConfig", "maxCount": 2, "activationEventConfig": { "EventsNames": ["MATCH"], "ActivateOnFirstEvent": true } } """,
+        AnHourLong = """ "badgeEndTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """,
+        AgainNextDay = """ "wakeUpTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 86400 } """,
+        Once = """ "actionConfigs": [{ "ActionId": "buy", "MethodName": "Dismiss", "ActionLimit": 1, "LimitKillsOffer": true }] """;
+
+    private static OfferState StateOf(string name) => PromoSystem.Instance.GetOffer(name)!.OfferState;
+
+    [Fact]
+    public void AnOfferWithoutTriggersIsThereAtOnceAndGoesAtItsEnd()
+    {
+        Load("plain", $""" "endDate": {Start + 100}, "isVisible": true """);
+        Assert.Equal(["plain"], Screen.Offers);
+        Move(99);
+        Assert.Equal(OfferState.Active, StateOf("plain"));
+        Move(1);
+        Assert.Equal(OfferState.Killed, StateOf("plain"));
+        Assert.Empty(Screen.Offers);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLifeOfAnOfferGoesOnAfterARestart(bool restarts)
+    {
+        void Step(OfferState expected)
+        {
+            Assert.Equal(expected, StateOf("bundle"));
+            if (restarts) Restart();
+            Assert.Equal(expected, StateOf("bundle"));
+            Assert.Equal(expected == OfferState.Active ? ["bundle"] : [], Screen.Offers);
+        }
+
+        Load("bundle", $"{AfterTwoMatches}, {AnHourLong}, {AgainNextDay}");
+        Step(OfferState.WaitStartTrigger);
+        PromoManager.Publish("MATCH");
+        Step(OfferState.WaitStartTrigger);
+        PromoManager.Publish("MATCH");
+        Step(OfferState.Active);
+        Move(1800);
+        Assert.Equal(1800, PromoSystem.Instance.GetOffer("bundle")!.GetBadgeRemainingTime());
+        Step(OfferState.Active);
+        Move(1800);
+        Step(OfferState.WaitWakeUpTrigger);
+        Move(86399);
+        Step(OfferState.WaitWakeUpTrigger);
+        Move(1);
+        Step(OfferState.WaitStartTrigger);
+    }
+
+    /// <summary>A date that lies behind it fires again and again.</summary>
+    [Fact]
+    public void AResetThatFiresWithoutEndDoesNotStopTheGame()
+    {
+        Load("again", """ "resetTriggerConfig": { "$type": "TriggerOnDateConfig", "ActivationDates": [100] } """);
+        Move(1);
+        Move(1);
+        Assert.NotNull(PromoSystem.Instance.GetOffer("again"));
+    }
+
+    [Fact]
+    public void ALimitedActionEndsItsOfferAndIsCountedOverARestart()
+    {
+        Load("once", Once);
+        var offer = PromoSystem.Instance.GetOffer("once")!;
+        var action = offer.Config.GetAction("buy")!;
+        Heard.Clear();
+        ActionManager.ExecuteAction(action, offer, Screen);
+        ActionManager.ExecuteAction(action, offer, Screen);
+        Assert.Equal(["ActionLimitReached_once_buy", "ActionSuccess_once_buy"], Heard.Where(name => name.StartsWith("Action")));
+        Restart();
+        Assert.Equal((OfferState.Killed, 1), (StateOf("once"), PromoSystem.Instance.GetOffer("once")!.GetActionCount("buy")));
+    }
+
+    [Fact]
+    public void ARuleHidesAnOfferAndABrokenOneCostsOnlyItself()
+    {
+        Load("hidden", """ "DataAccessDictionary": { "IsVisible": { "RootNode": { "Value": false } }, "IsEnabled": { "RootNode": { "Value": "perhaps" } } } """);
+        Load("shown", """ "DataAccessDictionary": { "IsVisible": { "RootNode": { "MethodId": 210, "Parameters": [5, 5], "Entries": [{ "UserPropertyInfo": { "$type": "IntUserPropertyInfo", "Min": 5, "Max": 9 }, "Value": true }], "Value": false } } } """);
+        Assert.Equal(["shown"], Screen.Offers);
+    }
+
+    [Fact]
+    public void TheClockNeverRunsBack()
+    {
+        Load("plain", """ "offerType": "TimeBased" """);
+        Move(1000);
+        Restart();
+        Move(-500);
+        Assert.Equal(Start + 1000, PromoManager.CurrentTimestamp);
+    }
+
+    /// <summary>The clock shows a Monday, 20 November 2023, 00:00.</summary>
+    [Theory]
+    [InlineData(""" "RecurringType": "Daily", "Hour": 10, "Minute": 30 """, "2023-11-20 10:30")]
+    [InlineData(""" "RecurringType": "Weekly", "Weekday": "Sunday", "Hour": 0, "Minute": 0 """, "2023-11-26 00:00")]
+    [InlineData(""" "RecurringType": "Monthly", "Day": 31, "Hour": 0, "Minute": 1 """, "2023-12-31 00:01")]
+    [InlineData(""" "RecurringType": "Monthly", "Day": 0, "Hour": 0, "Minute": 1 """, "2023-11-30 00:01")]
+    [InlineData(""" "RecurringType": "Yearly", "Day": 29, "Month": "February", "Hour": 8, "Minute": 0 """, "2024-02-29 08:00")]
+    public void ADateComesAgain(string date, string next)
+    {
+        var offer = Load("date", $$""" "startTriggerConfig": { "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ {{date}} }] } """)!;
+        Assert.Equal(DateTime.Parse(next, System.Globalization.CultureInfo.InvariantCulture), PromoClock.ToDateTime(offer.StartTrigger!.TimeOfNextActivation));
+    }
+}
