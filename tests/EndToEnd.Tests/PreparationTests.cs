@@ -1,0 +1,132 @@
+using System.Numerics;
+using Engine;
+using Foundation.Ui;
+using Game.App;
+using Game.Footballers;
+using Game.Match.Board;
+using Game.Match.Matchmaking;
+using Game.Match.Modes;
+using Game.Match.Phases;
+using Game.Match.Show;
+
+/// <summary>Gestures that come to nothing, and those that cross each other.</summary>
+public sealed class PreparationTests : WholeGame
+{
+    private static PlayerRoundState Hand => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState;
+
+    private static Node[] Places => [.. StadiumManager.Instance.Stadium!.NodeController.GetNodes(true).Where(node => node is not GoalKeeperNode)];
+
+    private static PreparationPhaseWindow? Window => (PreparationPhaseWindow?)GameUIManager.Instance.GetInstanceFromType(typeof(PreparationPhaseWindow));
+
+    [Fact]
+    public void WhatCannotBeDoneLeavesEverythingAsItWas()
+    {
+        SignIn();
+        ((MainMenuWindow)GameUIManager.Instance.GetInstanceFromType(typeof(MainMenuWindow))!).Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == "play").Click();
+        WaitFor<PvPPreparationState>();
+        Assert.True(Until(() => Window is { } window && window.SlotController.GetCardRootInSlot(2).Parent!.Transform.LocalScale.X > 0.99f), "No hand was dealt.");
+        var (energy, places) = (Hand.CurrentEnergy, Places);
+
+        // Let go beside every place, the card flies home.
+        var first = Window!.GetCardView(0);
+        Press(PlaceOf(first));
+        Move(new Vector2(Screen.Width / 2f, 2));
+        Assert.Equal(0, first.GetComponent<CanvasGroup>()!.Alpha);
+        Release();
+        Assert.True(Until(() => first.RectTransform.AnchoredPosition.Length() < 1 && first.GetComponent<CanvasGroup>()!.Alpha == 1));
+        Assert.All(places, place => Assert.True(place.IsEmpty()));
+
+        // The answer to one card comes while the next one is dragged already.
+        Press(PlaceOf(first));
+        Move(PlaceOf(places[0]));
+        Release();
+        var second = Window.GetCardView(1);
+        Press(PlaceOf(second));
+        Move(PlaceOf(places[1]));
+        Assert.True(Until(() => !places[0].IsEmpty() && Hand.CurrentEnergy < energy), "The first card was not placed.");
+        Assert.False(first.Exists());
+        Assert.True(second.DraggableCardView!.IsDragging);
+        Move(PlaceOf(second.Owner.Parent!.GetComponent<RectTransform>()!));
+        Release();
+        Assert.True(places[1].IsEmpty());
+
+        // The time is over, and somebody hangs on the pointer.
+        var footballer = places[0].AvatarInNode!;
+        Until(() => footballer.Transform.Position == places[0].Transform.Position);
+        Press(PlaceOf(places[0]));
+        Move(PlaceOf(places[3]));
+        Assert.True(footballer.Held.IsHeld);
+        GameInstaller.ResolveDependency<TimeBridge>().PreparationTimer.Initialize(0);
+        Assert.True(Until(() => !footballer.Held.IsHeld && Vector3.Distance(footballer.Transform.Position, places[0].Transform.Position) < 0.01f), "He did not go back.");
+        Release();
+        Assert.True(places[3].IsEmpty());
+        Assert.Equal([], Errors);
+    }
+
+    [Fact]
+    public void TheSearchCountsDownForEachOpponentAndCanBeLeftWhileNobodyIsFound()
+    {
+        SignIn();
+        var cancelled = 0;
+        var player = new Game.Accounts.UserProfileData { UserName = "Nova" };
+        MatchmakingWindowData Show(Game.Accounts.UserProfileData? opponent) => new(5, "Harbour Park", 3, () => cancelled++, player, opponent);
+        var window = Loop.Run(GameUIManager.Instance.EnterAsyncWithParameters<MatchmakingWindow>(opened => opened.SetupSearchingAsync(Show(null))))!;
+        SceneObject Part(string name) => window.Owner.GetComponentsInChildren<Transform>(includeInactive: true).First(part => part.Owner.Name == name).Owner;
+        string Countdown() => Part("Starting").GetComponent<Label>()!.Text;
+
+        Assert.True(window.TryCustomBackButtonBehaviour());
+        Assert.Equal(1, cancelled);
+        for (var opponent = 0; opponent < 2; opponent++)
+        {
+            Loop.Run(window.SetupStartingAsync(Show(player)));
+            foreach (var left in "3210")
+            {
+                Assert.Contains(left, Countdown());
+                Pass(1);
+            }
+            Assert.False(Part("Cancel").ActiveSelf);
+            Assert.True(window.TryCustomBackButtonBehaviour());
+            Loop.Run(window.SetupSearchingAsync(Show(null)));
+            Assert.True(Part("Cancel").ActiveSelf && Part("Searching").ActiveSelf && !Part("Opponent").ActiveSelf);
+        }
+        Assert.Equal(1, cancelled);
+        Pass(3.1);
+        Assert.False(Part("Cancel").ActiveSelf);
+    }
+
+    private static Vector2 PlaceOf(Component widget)
+    {
+        var center = ((RectTransform)widget.Transform).WorldCenter;
+        return Screen.ToWindow(new Vector2(center.X, center.Y));
+    }
+
+    private static Vector2 PlaceOf(Node node) => Camera.Main!.WorldToWindow(node.Transform.Position);
+
+    private bool Until(Func<bool> condition) => Loop.RunUntil(condition, limit: 15, realTime: true);
+
+    private void Pass(double seconds)
+    {
+        var end = Time.Now + seconds;
+        Loop.RunUntil(() => Time.Now >= end);
+    }
+
+    private void Press(Vector2 place)
+    {
+        Point(place, held: false);
+        Point(place, held: true);
+    }
+
+    private void Move(Vector2 place)
+    {
+        var from = Loop.Input.Pointer;
+        for (var i = 1; i <= 5; i++) Point(Vector2.Lerp(from, place, i / 5f), held: true);
+    }
+
+    private void Release() => Point(Loop.Input.Pointer, held: false);
+
+    private void Point(Vector2 place, bool held)
+    {
+        Loop.Input.SetPointer(place, held);
+        Loop.Step(1 / 60.0);
+    }
+}
