@@ -35,6 +35,10 @@ internal sealed class Room
 
     private CancellationToken ending;
 
+    /// <summary>The first round's, while pitches may still be loading, and when it began.</summary>
+    private CancellationTokenSource? preparation;
+    private long begun;
+
     public Room(World world, TierInfoEntity tier, Contestant one, Contestant two)
     {
         this.world = world;
@@ -82,6 +86,8 @@ internal sealed class Room
 
     private Bot CreateBot(BotStrength strength) => new(strength, new Dice(world.NextSeed()));
 
+    private TimeSpan PreparationTime(int allowance) => TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + allowance);
+
     private async Task PrepareAsync()
     {
         match.StartRound();
@@ -90,9 +96,11 @@ internal sealed class Room
             seat.HasActed = false;
             await seat.SendAsync(MatchMessages.RoundStarted(match, seat.Player));
         }
-        using var time = new CancellationTokenSource(TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + (match.Round == 1 ? FirstDelay : Delay)), world.Clock);
+        using var time = new CancellationTokenSource(PreparationTime(match.Round == 1 ? FirstDelay : Delay), world.Clock);
+        (preparation, begun) = (match.Round == 1 ? time : null, world.Clock.GetTimestamp());
         if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine);
         await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
+        preparation = null;
         foreach (var seat in seats.Where(seat => !seat.Player.Ready)) await GetReadyAsync(seat);
         foreach (var seat in seats) await TellLineUpAsync(seat);
         shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
@@ -151,9 +159,12 @@ internal sealed class Room
         await seat.SendAsync(lineUp);
     }
 
-    private static Task ActAsync(Seat seat)
+    private Task ActAsync(Seat seat)
     {
+        var isFirstSign = !seat.HasActed;
         seat.HasActed = true;
+        // All pitches have been loaded, and their countdowns run: nobody has to wait for more than that.
+        if (isFirstSign && People.All(each => each.HasActed) && world.Clock.GetElapsedTime(begun).TotalSeconds < FirstDelay - Delay) preparation?.CancelAfter(PreparationTime(Delay));
         return TellLineUpAsync(seat);
     }
 

@@ -12,7 +12,7 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
 {
     public static readonly Vector3 BeforePointer = new(0, 0, 1);
 
-    private const float Beside = 0.45f;
+    private static readonly Vector3 Beside = new(0.45f, 0, 0.5f);
 
     private Node? shownOn;
     private HandCard? card;
@@ -74,11 +74,11 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
 
     private static Node? OwnLineOf(FootballerAvatar avatar) => StadiumManager.Instance.Stadium!.NodeController.GetNodeOfOwnLine(avatar.Footballer, avatar.IsOpponent);
 
-    /// <summary>Where somebody stands already, he comes beside him, on the outer side: so both are seen as they change places.</summary>
+    /// <summary>Where somebody stands already, he comes beside him, on the outer side and a little behind: so both are seen with their numbers as they change places.</summary>
     private Vector3 PlaceOn(Node node)
     {
         var middle = node.Transform.Position;
-        return node.AvatarInNode is null || node.AvatarInNode == avatar ? middle : middle + new Vector3(middle.X < 0 ? -Beside : Beside, 0, 0);
+        return node.AvatarInNode is null || node.AvatarInNode == avatar ? middle : middle + Beside * new Vector3(middle.X < 0 ? -1 : 1, 1, 1);
     }
 
     private HandCard TurnIntoCard()

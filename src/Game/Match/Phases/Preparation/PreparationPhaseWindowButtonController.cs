@@ -39,6 +39,8 @@ public sealed class PreparationPhaseWindowButtonController : Component
     {
         ReadyButton.Clicked -= OnReadyButtonPressed;
         ReRollButton.Clicked -= OnReRollButtonPressed;
+        ReadyButton.Interactable = ReRollButton.Interactable = false;
+        DisableHighlightReadyButton();
         Director.PlayExit();
         await cancellationTokenSource.CancelAsync();
         await Wait.Seconds(TurnSeconds);
