@@ -38,7 +38,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         canvasBlurController.RefreshOnBlurUpdate = !data.ExcludeFromBlur;
         bottomPanel.SetActive(data.ShowFullPanel);
         SetupCurrencyButtons(data);
-        if (data.ShowFullPanel) trophyRoadUIController.InitializeAsync().Forget();
+        trophyRoadUIController.InitializeAsync().Forget();
         return Task.CompletedTask;
     }
 
