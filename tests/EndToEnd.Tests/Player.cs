@@ -18,6 +18,7 @@ public abstract class Player : IDisposable
     private readonly string formerFolder = App.DataFolder;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly string pictures = Path.Combine(AppContext.BaseDirectory, "screens");
+    private readonly int port;
     private readonly VirtualScreen screen = new(540, 960);
     private GameServer server;
     private GameRun run = null!;
@@ -29,6 +30,7 @@ public abstract class Player : IDisposable
     {
         Log.Written += Note;
         server = StartServer(0);
+        port = new Uri("tls://" + server.Invitation).Port;
         Directory.CreateDirectory(pictures);
         OpenGame();
     }
@@ -47,7 +49,7 @@ public abstract class Player : IDisposable
     protected List<string> Errors { get; } = [];
 
     /// <summary>Comes back at the same address.</summary>
-    protected void RestartServer() => server = StartServer(new Uri("tls://" + server.Invitation).Port);
+    protected void RestartServer() => server = StartServer(port);
 
     protected void StopServer() => Task.Run(async () => await server.DisposeAsync()).Wait();
 
