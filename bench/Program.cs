@@ -12,11 +12,6 @@ internal static class Program
             BareWindow.Run();
             return 0;
         }
-        if (args is [nameof(Match.RoundFilm), var script, var folder, var page])
-        {
-            Match.RoundFilm.Run(script, folder, page);
-            return 0;
-        }
         if (args is [nameof(Match.MatchFilm), .. var film])
         {
             Match.MatchFilm.Run(film);
