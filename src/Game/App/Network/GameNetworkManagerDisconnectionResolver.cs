@@ -23,6 +23,8 @@ public sealed class GameNetworkManagerDisconnectionResolver
     {
         (this.zoStatesManager, this.gameplayNetworkManager) = (zoStatesManager, gameplayNetworkManager);
         gameServer.OnConnectionLost += OnMatchConnectionLost;
+        // Not before: states of the match that come before the login in the queue still need the pitch.
+        zoStatesManager.AddEnterEventListener<LoginState>((_, _) => GameplayManager.Instance?.ExitGame(ExitReason.Disconnected));
 
         // The connection may be lost on any thread; windows and states belong to the main one.
         gameNetworkManager.OnCommClosed += reason => EngineThreadDispatcher.Invoke(() => OnCommClosed(reason), true);
@@ -77,8 +79,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private async Task ReturnToLogin(CriticalGenericPopup popup)
     {
         await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
-        if (!await GameUIManager.Instance.ExitAsync(popup)) return;
-        zoStatesManager.TransitionTo<LoginState>();
-        GameplayManager.Instance?.ExitGame(ExitReason.Disconnected);
+        if (await GameUIManager.Instance.ExitAsync(popup))
+            zoStatesManager.TransitionTo<LoginState>();
     }
 }

@@ -16,14 +16,17 @@ public sealed class PvPMatchFinishState(
 {
     public override async Task OnStateEnter()
     {
+        var result = GameplayManager.Instance?.ActiveGameplay?.GetMatchResultType() ?? MatchResultType.Draw;
         await base.OnStateEnter();
         var reward = await TryToClaimRewardAsync();
         // Levels are told by the profile alone. The menu will show them.
         gameNetworkManager.UpdateUserProfileAsync().Forget();
         gameServer.CloseConnection();
+        // A lost line may lead to the login already.
+        if (!IsInCharge) return;
         var data = new MatchEndWindowData(
             OnRestartSelected, OnBack, OnReportPlayer, profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(),
-            GameplayManager.Instance!.ActiveGameplay!.GetMatchResultType(), reward);
+            result, reward);
         GameUIManager.Instance.EnterAsyncWithParameters<MatchEndWindow>(window => window.SetupAsync(data)).Forget();
     }
 
