@@ -1,12 +1,20 @@
 using Engine;
+using Foundation.Analytics;
+using Foundation.Core;
 using Foundation.Ui;
+using Game.Accounts;
 using Game.App;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Match.Server;
+using LocalServer.Accounts;
+using LocalServer.Tests;
 
 public sealed class MatchTests : WholeGame
 {
+    private const string ThirdStadium = "tier_03";
+    private const int TrophiesOfThirdStadium = 200;
+
     [Fact]
     public void WhoQuitsIsPaidAndComesBackToPlay()
     {
@@ -21,6 +29,58 @@ public sealed class MatchTests : WholeGame
             WaitFor<MainMenuState>();
         }
     }
+
+    [Fact]
+    public void PeopleMeetFromTheThirdStadiumOn()
+    {
+        SignIn();
+        for (var i = 0; i < 3; i++) GameInstaller.ResolveDependency<MatchTracker>().MatchEnd(ThirdStadium);
+        using var newcomer = Await(TestClient.LogInAsync(Server.Invitation));
+        End();
+        Promote(UserService.UserData!.UserId!, newcomer.Session.UserId);
+        Start();
+        WaitFor<MainMenuState>();
+
+        Play();
+        // He goes while both look at each other, and comes back.
+        using (SearchAgainst()) WaitForOpponent(true);
+        WaitForOpponent(false);
+        using var opponent = SearchAgainst();
+        Assert.Equal(UserService.UserData!.UserId, Await(opponent.NextOpponentAsync()));
+        using var match = Await(MatchClient.EnterAsync(Await(opponent.NextInvitationAsync()), opponent.MatchTicket));
+        WaitFor<PvPPreparationState>();
+        Await(match.SendAsync(new() { QuitRoomRequest = new() }));
+        Click<MatchEndWindow>("Continue");
+        WaitFor<MainMenuState>();
+        Assert.Equal([], Errors);
+
+        TestClient SearchAgainst()
+        {
+            var client = Await(TestClient.LogInAsync(Server.Invitation, newcomer.Session.NewAccountCredentials.UserStore.AuthToken));
+            Await(client.SearchAsync(isBotTier: false));
+            return client;
+        }
+    }
+
+    private static void Promote(params string[] players)
+    {
+        using var accounts = new AccountStore(Path.Combine(App.DataFolder, "../server/accounts.db"));
+        foreach (var player in players)
+        {
+            var record = accounts.Find(player)!;
+            record.Economy.Trophies = record.Economy.BestTrophies = TrophiesOfThirdStadium;
+            accounts.Save(record);
+        }
+    }
+
+    private void WaitForOpponent(bool isThere) => Assert.True(Loop.RunUntil(() => IsOpponentShown() == isThere, limit: 20, realTime: true), isThere ? "Nobody was found." : "He is still there.");
+
+    private static bool IsOpponentShown() =>
+        GameUIManager.Instance.GetInstanceFromType(typeof(MatchmakingWindow))!.Owner.GetComponentsInChildren<UserProfileView>().Any(view => view.Owner.Name == "Opponent");
+
+    private T Await<T>(Task<T> task) => Loop.Run(task, realTime: true);
+
+    private void Await(Task task) => Loop.Run(task, realTime: true);
 
     private void Play()
     {
