@@ -4,6 +4,7 @@ using Foundation.Core;
 using Game.Accounts;
 using Game.App;
 using LocalServer;
+using LocalServer.Accounts;
 
 /// <summary>The whole game without a window, with its own server and a data folder for each test.</summary>
 public abstract class WholeGame : IDisposable
@@ -62,6 +63,21 @@ public abstract class WholeGame : IDisposable
     {
         WaitFor<LoginState>();
         GameInstaller.ResolveDependency<LoginManager>().OnGuestLogin();
+    }
+
+    /// <summary>Starts the game again, after a change of what the server knows of the player.</summary>
+    protected void Restart(Action<AccountRecord>? change = null)
+    {
+        var player = UserService.UserData!.UserId!;
+        End();
+        using (var store = new AccountStore(Path.Combine(folder, "server", "accounts.db")))
+        {
+            var record = store.Find(player)!;
+            change?.Invoke(record);
+            store.Save(record);
+        }
+        Start();
+        WaitFor<MainMenuState>();
     }
 
     private void Note(LogLevel level, string text)

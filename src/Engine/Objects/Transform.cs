@@ -44,8 +44,17 @@ public class Transform : Component
         {
             if (dirty)
             {
-                world = LocalMatrix;
-                if (Parent is { } parent) world *= parent.WorldMatrix;
+                if (Parent is { } parent && localScale == Vector3.One && localRotation.IsIdentity)
+                {
+                    // PERF: nearly everything on a canvas is only moved.
+                    world = parent.WorldMatrix;
+                    world.Translation = Vector3.Transform(LocalPosition, world);
+                }
+                else
+                {
+                    world = LocalMatrix;
+                    if (Parent is { } above) world *= above.WorldMatrix;
+                }
                 dirty = false;
             }
             return world;

@@ -163,11 +163,13 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
                 openClip = clip;
             }
             batcher.Material = graphic.Material;
-            if (graphic.Modifier is null) graphic.Draw(batcher, PlaceOf(graphic.RectTransform), color);
+            batcher.Greyed = graphic.Greyed;
+            if (graphic.Modifier is null) graphic.Draw(batcher, isScreen ? drawn[i].Place.WorldMatrix : PlaceOf(drawn[i].Place), color);
             else DrawModified(batcher, graphic, color);
         }
         openClip?.Pop(batcher);
         batcher.Material = null;
+        batcher.Greyed = 0;
     }
 
     /// <summary>From a rectangle's units to those of the canvas.</summary>

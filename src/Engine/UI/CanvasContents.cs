@@ -5,6 +5,9 @@ internal readonly record struct CanvasItem(Graphic Graphic, CanvasGroup? Group, 
 {
     /// <summary>PERF: the pointer asks each item every frame.</summary>
     public bool TakesPointer { get; } = Graphic.TakesPointer;
+
+    /// <summary>PERF: every frame asks each item; the way over its object costs more than all else.</summary>
+    public RectTransform Place { get; } = Graphic.RectTransform;
 }
 
 /// <summary>The graphics of a canvas in drawing order, collected again only when its tree has changed.</summary>
@@ -48,8 +51,8 @@ internal sealed class CanvasContents(Canvas root)
         for (var i = 0; i < components.Count; i++)
         {
             if (components[i].IsDestroyed) continue;
-            if (components[i] is CanvasGroup ownGroup) group = ownGroup;
-            else if (components[i] is ClipArea ownClip) clip = ownClip;
+            if (components[i] is CanvasGroup ownGroup) (ownGroup.Outer, group) = (group, ownGroup);
+            else if (components[i] is ClipArea ownClip) (ownClip.Outer, clip) = (clip, ownClip);
         }
         for (var i = 0; i < components.Count; i++)
         {

@@ -32,7 +32,10 @@ public sealed class CanvasGroup : Component
 
     internal bool IsOffStage => Encloses && !RectTransform.IsNearStage;
 
-    internal float TotalAlpha => (Enabled ? Alpha : 1) * (Above?.TotalAlpha ?? 1);
+    /// <summary>The next one above; whoever collects the canvas finds it.</summary>
+    internal CanvasGroup? Outer { get; set; }
+
+    internal float TotalAlpha => Enabled ? Alpha * (IgnoresParentGroups ? 1 : Outer?.TotalAlpha ?? 1) : Outer?.TotalAlpha ?? 1;
 
     internal bool TotalBlocksPointer => (BlocksPointer || !Enabled) && (Above?.TotalBlocksPointer ?? true);
 

@@ -9,21 +9,22 @@ public sealed class ClipArea : Component
     /// <summary>Units over which the left and right, the lower and upper edges fade out.</summary>
     [Serialized] public Vector2 Softness { get; set; }
 
-    private ClipArea? Above => Owner.Parent?.GetComponentInParent<ClipArea>();
+    /// <summary>The next one above; whoever collects the canvas finds it.</summary>
+    internal ClipArea? Outer { get; set; }
 
     protected internal override void OnActivated() => Owner.NotifyWatchers();
 
-    internal bool Shows(Vector3 worldPoint) => (!Enabled || RectTransform.Covers(worldPoint)) && (Above?.Shows(worldPoint) ?? true);
+    internal bool Shows(Vector3 worldPoint) => (!Enabled || RectTransform.Covers(worldPoint)) && (Outer?.Shows(worldPoint) ?? true);
 
     internal void Push(Batcher batcher, Canvas canvas)
     {
-        Above?.Push(batcher, canvas);
+        Outer?.Push(batcher, canvas);
         if (Enabled) batcher.PushClip(RectTransform.Rect, canvas.PlaceOf(RectTransform), Softness);
     }
 
     internal void Pop(Batcher batcher)
     {
         if (Enabled) batcher.PopClip();
-        Above?.Pop(batcher);
+        Outer?.Pop(batcher);
     }
 }

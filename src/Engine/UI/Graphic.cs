@@ -16,6 +16,9 @@ public abstract class Graphic : Component
     /// <summary>Null: drawn plainly.</summary>
     [Serialized] public Material? Material { get; set; }
 
+    /// <summary>How much colour it loses, 0 to 1: for what cannot be had now. Costs no material.</summary>
+    [Serialized] public float Greyed { get; set; }
+
     /// <summary>False: the pointer goes through to what lies behind.</summary>
     [Serialized]
     public bool TakesPointer

@@ -18,7 +18,7 @@ public struct BatchVertex
     internal Vector4 ClipArea;
     internal Vector2 ClipFade;
 
-    /// <summary>Free for materials of their own: fragment shaders read it as "extra". See <see cref="IVertexModifier"/>.</summary>
+    /// <summary>How much is greyed, in X. Free for materials of their own: fragment shaders read it as "extra". See <see cref="IVertexModifier"/>.</summary>
     public Vector2 Extra;
 
     public static uint Pack(Color color) => MeshVertex.Pack(new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A));

@@ -27,6 +27,9 @@ public sealed class Batcher(ShaderValues? globals = null) : IDisposable
     /// <summary>Null for plain pictures. Fragment shaders of canvas materials begin with #include "canvas.glsl".</summary>
     public Material? Material { get; set; }
 
+    /// <summary>How much colour pictures without a material lose, 0 to 1.</summary>
+    public float Greyed { get; set; }
+
     /// <summary>Counts since the frame began.</summary>
     public BatchCounters Counters => counters;
 
@@ -36,11 +39,17 @@ public sealed class Batcher(ShaderValues? globals = null) : IDisposable
     /// <summary>Pixels of the window that a unit of the canvas takes.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
+    /// <summary>From the canvas's middle to the next corner between pixels.</summary>
+    internal Vector2 PixelOffset { get; private set; }
+
     /// <param name="canvasToView">From the canvas to the view's -1..1.</param>
     /// <param name="depthTest">Solid things of the world hide what lies behind them.</param>
     public void Begin(in Matrix4x4 canvasToView, float pixelsPerUnit, bool depthTest = false)
     {
-        (projection, PixelsPerUnit, Material, testsDepth) = (canvasToView, pixelsPerUnit, null, depthTest);
+        (projection, PixelsPerUnit, Material, Greyed, testsDepth) = (canvasToView, pixelsPerUnit, null, 0, depthTest);
+        // A stage of an odd length has its middle between two pixels.
+        var stage = Screen.StagePixels;
+        PixelOffset = new Vector2(stage.Width % 2 / 2, stage.Height % 2 / 2);
         clips.Clear();
         clip = (NoClip, Vector2.One);
     }
@@ -94,7 +103,8 @@ public sealed class Batcher(ShaderValues? globals = null) : IDisposable
             runs.Add(new Run(texture, Material, quads));
         }
         var corners = vertices.AsSpan(quads * 4, count * 4);
-        foreach (ref var corner in corners) (corner.ClipArea, corner.ClipFade, corner.Extra) = (clip.Area, clip.Fade, default);
+        var extra = new Vector2(Greyed, 0);
+        foreach (ref var corner in corners) (corner.ClipArea, corner.ClipFade, corner.Extra) = (clip.Area, clip.Fade, extra);
         quads += count;
         return corners;
     }

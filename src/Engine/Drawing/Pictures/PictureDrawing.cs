@@ -42,7 +42,7 @@ public static class PictureDrawing
             return;
         }
         var size = texture.Pixels.Size / batcher.PixelsPerUnit;
-        var aligned = PixelGrid.Align(new Vector2(place.X, place.Top), world, batcher.PixelsPerUnit, fits: MathF.Abs(world.M11 - 1) < 1e-4f);
+        var aligned = PixelGrid.Align(batcher, new Vector2(place.X, place.Top), world, fits: MathF.Abs(world.M11 - 1) < 1e-4f);
         batcher.Draw(texture.Texture, texture.Part, new Rect(0, -size.Y, size.X, size.Y), aligned, color);
     }
 

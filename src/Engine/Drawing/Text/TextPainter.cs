@@ -26,16 +26,21 @@ internal sealed class TextPainter
         if (generation != GlyphCache.Current.Generation || (settled && isReadable && MathF.Abs(wanted - scale) > 0.001f))
             Build(block, layout, MathF.Max(isReadable ? wanted : batcher.PixelsPerUnit, 0.01f));
 
-        var place = PixelGrid.Align(new Vector2(corner.X, corner.Y + block.Box.Y), world, batcher.PixelsPerUnit, fits: MathF.Abs(wanted - scale) < 0.001f);
+        var place = PixelGrid.Align(batcher, new Vector2(corner.X, corner.Y + block.Box.Y), world, fits: MathF.Abs(wanted - scale) < 0.001f);
         var (plain, ink) = (BatchVertex.Pack(color), BatchVertex.Pack(TextStyle.Ink.WithAlpha(color.A)));
-        var unit = 1 / scale;
-        foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters))
+        var span = CollectionsMarshal.AsSpan(letters);
+        for (var first = 0; first < span.Length;)
         {
-            if (letter.Character >= block.VisibleCharacters) continue;
-            var tint = letter.IsInk ? ink : letter.Color is { } own ? BatchVertex.Pack(own.WithAlpha(own.A * color.A)) : plain;
-            var size = letter.Texture.Pixels.Size * unit;
-            var rect = new Rect(letter.X * unit, -letter.Y * unit - size.Y, size.X, size.Y);
-            Batcher.SetQuad(batcher.AddQuads(letter.Texture.Texture, 1), letter.Texture.Part, rect, place, tint);
+            var end = first + 1;
+            while (end < span.Length && span[end].Texture == span[first].Texture) end++;
+            var corners = batcher.AddQuads(span[first].Texture, end - first);
+            for (; first < end; first++, corners = corners[4..])
+            {
+                ref readonly var letter = ref span[first];
+                var tint = letter.IsInk ? ink : letter.Color is { } own ? BatchVertex.Pack(own.WithAlpha(own.A * color.A)) : plain;
+                // A letter that does not show yet is a point.
+                Batcher.SetQuad(corners[..4], letter.Part, letter.Character < block.VisibleCharacters ? letter.Place : default, place, tint);
+            }
         }
     }
 
@@ -67,11 +72,13 @@ internal sealed class TextPainter
                 var picture = GlyphCache.Current.Get(glyph.Face, glyph.Id, glyph.Size * scale, MathF.Round(stroke(glyph.Size) * scale * 4) / 4, ref x);
                 if (picture.Texture is null) continue;
                 var y = MathF.Round((top + glyph.Y + drop(glyph.Size)) * scale);
-                letters.Add(new Letter(picture.Texture, x + picture.Left, y + picture.Top, glyph.Character, isInk, glyph.Color));
+                var (corner, size) = (new Vector2(x + picture.Left, y + picture.Top) / scale, picture.Texture.Pixels.Size / scale);
+                var place = new Rect(corner.X, -corner.Y - size.Y, size.X, size.Y);
+                letters.Add(new Letter(picture.Texture.Texture, picture.Texture.Part, place, glyph.Character, isInk, glyph.Color));
             }
         }
     }
 
-    /// <summary>X and Y in pixels from the box's upper left corner, y down.</summary>
-    private readonly record struct Letter(TexturePart Texture, float X, float Y, int Character, bool IsInk, Color? Color);
+    /// <param name="Place">In units from the box's upper left corner, y up.</param>
+    private readonly record struct Letter(Texture Texture, Rect Part, Rect Place, int Character, bool IsInk, Color? Color);
 }

@@ -12,7 +12,6 @@ public abstract class BaseFootballerCardView : Component
     [Serialized] private Label? footballerType, level;
     [Serialized] private CardProgressBar? progress;
     [Serialized] private SceneObject? upgradeIcon, swapAnimation;
-    [Serialized] private Material? darkened;
 
     private Graphic[]? graphics;
 
@@ -43,7 +42,7 @@ public abstract class BaseFootballerCardView : Component
     public void SetDarkOverlayActive(bool active)
     {
         graphics ??= [.. frame.Owner.GetComponentsInChildren<Graphic>(includeInactive: true)];
-        foreach (var graphic in graphics) graphic.Material = active ? darkened : null;
+        foreach (var graphic in graphics) graphic.Greyed = active ? 0.8f : 0;
     }
 
     /// <summary>The mark of an upgrade that can be had.</summary>

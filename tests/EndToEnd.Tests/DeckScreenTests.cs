@@ -1,0 +1,117 @@
+using Engine;
+using Foundation.Economy;
+using Foundation.Net;
+using Foundation.Ui;
+using Game.App;
+using Game.Footballers;
+using Google.Protobuf;
+using Wyx.Proto;
+
+/// <summary>The deck's tab, with the server behind it.</summary>
+public sealed class DeckScreenTests : WholeGame
+{
+    private const string Keeper = "bram", Newcomer = "toivo";
+
+    private DeckWindow Window => GameUIManager.Instance.GetInstanceFromTypeOnLayer<DeckWindow>(GameUILayers.Window)!;
+
+    private IEnumerable<string> Squad => Window.EquippedCardsHolders.Select(slot => slot.CardView.FootballerData.Footballer.ProductName);
+
+    private string Counted => Window.Owner.GetComponentInChildren<CardCollectionFilters>()!.GetComponent<Label>()!.Text;
+
+    public DeckScreenTests() => SignIn();
+
+    [Fact]
+    public void TheSquadLinesUpAsThePlayerLeftIt()
+    {
+        // A first card waits to be unlocked.
+        Restart(record => record.Economy.Wallet[Keeper]["cards"] = 3);
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        Assert.Equal("12/48", Counted);
+        var former = Squad.ToArray();
+
+        Choose(Window.EquippedCardsHolders[0], DeckDropDownActions.Swap);
+        Tap(Window.EquippedCardsHolders[^1]);
+        Tap(Window.EquippedCardsHolders[0]);
+        Assert.Equal(former, Squad);
+        Tap(Window.EquippedCardsHolders[4]);
+        Choose(FindSlot(Keeper), DeckDropDownActions.Equip);
+        Tap(Window.EquippedCardsHolders[2]);
+        Tap(Window.EquippedCardsHolders[^1]);
+        string[] wanted = [former[4], .. former[1..4], former[0], .. former[5..^1], Keeper];
+        Assert.Equal(wanted, Squad);
+
+        Open<MainMenuWindow>(MainMenuTabs.Home);
+        Restart();
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        Assert.Equal(wanted, Squad);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void WhatIsRefusedOrCannotBeHadIsExplained()
+    {
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        var former = Squad.ToArray();
+        var decks = GameInstaller.ResolveDependency<DeckManager>();
+        decks.SubstituteFootballer(0, FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo")!.Id, 0);
+        Open<MainMenuWindow>(MainMenuTabs.Home);
+        Confirm();
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        Assert.Equal(former, Squad);
+
+        Open<MainMenuWindow>(MainMenuTabs.Home);
+        decks.Clear();
+        GameInstaller.ResolveDependency<DravikComm>().Close();
+        Press(MainMenuTabs.Deck);
+        Confirm();
+        Assert.False(GameUIManager.Instance.IsUIOpen(typeof(DeckWindow)));
+        Open<ClubsWindow>(MainMenuTabs.Club);
+    }
+
+    [Fact]
+    public void AFootballerWhomTheWalletBringsJoinsAtOnce()
+    {
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        var slots = Window.Owner.GetComponentsInChildren<BaseDeckItemHolder>().Count();
+        var gift = new WalletUpdate { WalletProductChanges = { new WalletProductChange { ProductId = Newcomer, Changes = { new ProductPropertyChange { PropertyId = "level", FinalValue = 1 } } } } };
+        ((IWyxServiceRemoteBackend)GameInstaller.ResolveDependency<IWyxServiceBackend>()).ReceiveMessage(0, new FromServer { WalletUpdate = gift }.ToByteArray(), null);
+        Loop.Step();
+        Assert.Equal("12/48", Counted);
+        Assert.IsType<DropDownDeckItemHolder>(FindSlot(Newcomer));
+        Assert.Equal(slots, Window.Owner.GetComponentsInChildren<BaseDeckItemHolder>().Count());
+    }
+
+    private BaseDeckItemHolder FindSlot(string footballer) =>
+        Window.Owner.GetComponentsInChildren<BaseDeckItemHolder>().Single(slot => slot.CardView.FootballerData.Footballer.ProductName == footballer);
+
+    private void Choose(BaseDeckItemHolder slot, DeckDropDownActions action)
+    {
+        Tap(slot);
+        Loop.RunUntil(() => false, limit: 0.5);
+        ((DropDownDeckItemHolder)slot).DeckItemDropDown.GetButtonForAction(action)!.GetComponent<Button>()!.Click();
+        Loop.RunUntil(() => false, limit: 0.5);
+    }
+
+    private void Tap(BaseDeckItemHolder slot)
+    {
+        slot.GetComponent<Button>()!.Click();
+        Loop.RunUntil(() => false, limit: 0.5);
+    }
+
+    private void Open<T>(string tab)
+    {
+        Press(tab);
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 30, realTime: true), $"{typeof(T).Name} did not open.");
+        Loop.RunUntil(() => false, limit: 0.5);
+    }
+
+    private void Press(string tab) => Loop.Scenes.FindAll<Button>().Single(button => button.Owner.Name == tab).Click();
+
+    private void Confirm()
+    {
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 30, realTime: true), "No popup tells the player.");
+        Loop.RunUntil(() => false, limit: 1);
+        GameUIManager.Instance.GetInstanceFromTypeOnLayer<GenericPopup>(GameUILayers.Popup)!.Owner.GetComponentInChildren<Button>()!.Click();
+        Assert.True(Loop.RunUntil(() => !GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 5));
+    }
+}
