@@ -6,6 +6,7 @@ using Foundation.Ui;
 using Game.App;
 using Game.Match.Board;
 using LocalServer;
+using LocalServer.Accounts;
 
 /// <summary>
 /// Somebody at the whole game in a real window, with mouse and keys alone. Every screen is kept as a picture in the folder "screens" beside
@@ -56,6 +57,15 @@ public abstract class Player : IDisposable
     private GameServer StartServer(int port) =>
         Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "visited"), AssetCatalog.FindContentFolder()) { Port = port })).Result;
 
+    /// <summary>Changes what the server knows of a player, while it is stopped.</summary>
+    protected void ChangeAccount(string player, Action<AccountRecord> change)
+    {
+        using var store = new AccountStore(Path.Combine(folder, "visited", "accounts.db"));
+        var record = store.Find(player)!;
+        change(record);
+        store.Save(record);
+    }
+
     protected void OpenGame()
     {
         run = GameRun.Prepare(Options.Read(["--data", Path.Combine(folder, "player"), "--server", server.Invitation, "--fake-login", "ann"])!, out _)!;
@@ -73,10 +83,13 @@ public abstract class Player : IDisposable
     }
 
     /// <param name="held">Seconds; with 0 the click begins and ends between two frames.</param>
-    protected void Click(string name, double held = 0.1)
+    protected void Click(string name, double held = 0.1) => Click(() => FindButton(name), name, held);
+
+    protected void Click(Func<Button?> find, string name, double held = 0.1)
     {
         Button? button = null;
-        Assert.True(RunUntil(() => (button = FindButton(name)) is not null, 10), $"There is no button \"{name}\" to press.");
+        Assert.True(RunUntil(() => (button = find()) is not null, 10), $"There is no button \"{name}\" to press.");
+        RunUntil(() => RestsFor(button!, 0.1), 5);
         MoveMouse(PlaceOf(button!));
         screen.PressMouse();
         if (held > 0) RunFor(held);
@@ -118,6 +131,13 @@ public abstract class Player : IDisposable
     {
         screen.MoveMouse((int)place.X, (int)place.Y);
         RunFor(0.1);
+    }
+
+    /// <summary>Nobody aims at what is still on its way.</summary>
+    private bool RestsFor(Button button, double seconds)
+    {
+        var place = button.RectTransform.WorldCenter;
+        return !RunUntil(() => button.RectTransform.WorldCenter != place, seconds);
     }
 
     private Button? FindButton(string name) => loop.Scenes.FindAll<Button>().LastOrDefault(button => button.Owner.Name == name && button.IsInteractable);

@@ -1,7 +1,10 @@
+using Engine;
 using Foundation.Core;
+using Foundation.Economy;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
+using Game.Footballers;
 
 public sealed class PlayerTests : Player
 {
@@ -52,4 +55,48 @@ public sealed class PlayerTests : Player
         Assert.Equal(player, UserService.UserData!.UserId);
         Assert.Empty(Errors);
     }
+    [Fact]
+    public void FootballersSwapGetBetterAndStayWhereTheyAre()
+    {
+        Click("guest");
+        Expect<MainMenuWindow>("home");
+        Click("Deck");
+        Expect<DeckWindow>("deck");
+        var (first, second) = (InDeck(0), InDeck(1));
+        Click(() => FindSlot(0), "first card");
+        Click("swap");
+        Click(() => FindSlot(1), "second card");
+        Expect<DeckWindow>("deck after a swap");
+        Click("Match");
+        Expect<MainMenuWindow>("home after the deck");
+
+        var player = UserService.UserData!.UserId!;
+        CloseGame();
+        StopServer();
+        ChangeAccount(player, record => record.Economy.Wallet[second]["cards"] = 4);
+        RestartServer();
+        OpenGame();
+        Expect<MainMenuWindow>("home at the next start");
+        Click("Deck");
+        Expect<DeckWindow>("deck at the next start");
+        Assert.Equal((second, first), (InDeck(0), InDeck(1)));
+
+        var coins = WyxHelper.GetProductAmountInWallet("coin");
+        Click(() => FindSlot(0), "first card");
+        Click("upgrade");
+        Expect<FootballerInfoWindow>("footballer");
+        Click(() => Open<FootballerInfoWindow>().GetUpgradeButton(), "upgrade");
+        Expect<FootballerInfoWindow>("footballer after his upgrade");
+        Assert.Equal(2, WyxHelper.GetProductPropertyValueInWallet(second, "level"));
+        Assert.InRange(WyxHelper.GetProductAmountInWallet("coin"), 0, coins - 1);
+        Click(() => Open<FootballerInfoWindow>().GetCloseButton(), "close");
+        Expect<DeckWindow>("deck after an upgrade");
+        Assert.Empty(Errors);
+    }
+
+    private static T Open<T>() where T : Component => GameLoop.Current.Scenes.FindFirst<T>()!;
+
+    private static string InDeck(int slot) => Open<DeckWindow>().EquippedCardsHolders[slot].CardView.FootballerData.Footballer.ProductName;
+
+    private static Button FindSlot(int slot) => Open<DeckWindow>().EquippedCardsHolders[slot].GetComponent<Button>()!;
 }
