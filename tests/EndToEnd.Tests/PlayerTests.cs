@@ -58,6 +58,7 @@ public sealed class PlayerTests : Player
     [Fact]
     public void FootballersSwapGetBetterAndStayWhereTheyAre()
     {
+        Expect<LoginWindow>("login");
         Click("guest");
         Expect<MainMenuWindow>("home");
         Click("Deck");
