@@ -19,6 +19,7 @@ namespace LocalServer;
 public sealed class GameServer : IAsyncDisposable
 {
     private readonly FileStream folderLock;
+    private readonly string accounts;
     private readonly AccountStore store;
     private readonly World world;
     private readonly X509Certificate2 certificate;
@@ -36,7 +37,8 @@ public sealed class GameServer : IAsyncDisposable
         var reading = Task.Run(() => ReadEconomy(settings));
         certificate = ServerCertificate.LoadOrCreate(settings.DataFolder);
         Fingerprint = certificate.GetCertHashString(HashAlgorithmName.SHA256);
-        store = new AccountStore(Path.Combine(settings.DataFolder, "accounts.db"));
+        accounts = Path.Combine(settings.DataFolder, "accounts.db");
+        store = AccountFile.Open(accounts);
         var (tables, economy) = reading.GetAwaiter().GetResult();
         world = new World(settings, store, tables, economy);
         matches = new MatchServer(world);
@@ -91,6 +93,11 @@ public sealed class GameServer : IAsyncDisposable
         server.world.WebPort = new Uri(server.web.Address).Port;
         server.matches.Start();
         server.listener.Start();
+        server.world.Background.Run(_ =>
+        {
+            AccountFile.Copy(server.accounts);
+            return Task.CompletedTask;
+        });
         return server;
     }
 
@@ -100,6 +107,7 @@ public sealed class GameServer : IAsyncDisposable
         await matches.DisposeAsync();
         await world.Background.DisposeAsync();
         await web.DisposeAsync();
+        AccountFile.Copy(accounts);
         store.Dispose();
         folderLock.Dispose();
     }

@@ -11,6 +11,7 @@ internal static class Program
           --content FOLDER   the game's content (default: the folder "content" beside the program, or above it)
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
           --port NUMBER      (default: a free one)
+          --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
           --refuse REASON    refuses the first session with this reason: a number from 0 to 8
         Players start the game with --server and the text that this program prints.
         """;
@@ -28,6 +29,7 @@ internal static class Program
                 case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = Path.GetFullPath(value) }; break;
                 case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork: settings = settings with { Address = address }; break;
                 case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
+                case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
                 case "--refuse" when int.TryParse(value, out var reason) && reason is >= 0 and <= 8: refusal = reason; break;
                 default:
                     if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is no valid option.");

@@ -20,6 +20,12 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Serves published versions of the content, if there are any.</summary>
     public string? PublishedContentFolder { get; init; }
 
+    /// <summary>
+    /// Logins of the pretended social network name their user and prove nothing: whoever reaches the server could open anybody's account.
+    /// Null allows them where only this machine gets in.
+    /// </summary>
+    public bool? FakeLogins { get; init; }
+
     /// <summary>Tells when gifts are due and when time is over. Tests move it.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
@@ -36,6 +42,8 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
 
     /// <summary>Who has not entered his match by then is played by a bot.</summary>
     public TimeSpan EntryTime { get; init; } = TimeSpan.FromSeconds(12);
+
+    internal bool AcceptsFakeLogins => FakeLogins ?? IPAddress.IsLoopback(Address);
 
     internal TimeSpan PauseOf(double seconds) => TimeSpan.FromSeconds(seconds * PauseLength);
 }

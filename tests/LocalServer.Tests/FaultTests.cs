@@ -17,7 +17,7 @@ public class FaultTests
             using var process = StartServer(folder);
             using var player = await TestClient.LogInAsync(await process.StandardOutput.ReadLineAsync() ?? "", token);
             if (life == 0) token = player.Session.NewAccountCredentials.UserStore.AuthToken;
-            else Assert.Null(player.Session.NewAccountCredentials);
+            else Assert.Empty(player.Session.NewAccountCredentials.UserStore.AuthToken);
             Assert.InRange(await ReadNumberAsync(player), acknowledged, acknowledged + 1);
 
             var killing = Task.CompletedTask;
@@ -42,6 +42,64 @@ public class FaultTests
             }
         }
         Directory.Delete(folder, true);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4096)]
+    public async Task ADamagedFileOfAccountsMakesRoomForItsCopy(int place)
+    {
+        await using var test = await TestServer.StartAsync();
+        string account, token;
+        using (var player = await TestClient.LogInAsync(test.Server.Invitation))
+            (account, token) = (player.Session.UserId, player.Session.NewAccountCredentials.UserStore.AuthToken);
+        await test.Server.DisposeAsync();
+
+        var file = Path.Combine(test.Folder, "accounts.db");
+        using (var stream = File.OpenWrite(file))
+        {
+            stream.Position = place;
+            stream.Write(new byte[3000]);
+        }
+        // Once more: the copy must be there again after it was used.
+        for (var i = 0; i < 2; i++)
+        {
+            await test.RestartAsync();
+            using var back = await TestClient.LogInAsync(test.Server.Invitation, token);
+            Assert.Equal(account, back.Session.UserId);
+        }
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Fact]
+    public async Task TwoServersDoNotShareAFolder()
+    {
+        await using var test = await TestServer.StartAsync();
+        await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(test.Settings));
+    }
+
+    [Fact]
+    public async Task AnEmptyKeyIsMadeAnew()
+    {
+        await using var test = await TestServer.StartAsync();
+        await test.Server.DisposeAsync();
+        foreach (var key in (string[])["editor-key", "store-key"]) File.WriteAllText(Path.Combine(test.Folder, key), "");
+        await test.RestartAsync();
+        foreach (var key in (string[])["editor-key", "store-key"]) Assert.InRange(new FileInfo(Path.Combine(test.Folder, key)).Length, 16, 32);
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1", null, true)]
+    [InlineData("0.0.0.0", null, false)]
+    [InlineData("0.0.0.0", true, true)]
+    public async Task OnlyThisMachineMayPretendALogin(string address, bool? allowed, bool isLetIn)
+    {
+        await using var test = await TestServer.StartAsync();
+        test.Settings = test.Settings with { Address = System.Net.IPAddress.Parse(address), FakeLogins = allowed };
+        await test.RestartAsync();
+        using var player = await TestClient.ConnectAsync($"127.0.0.1:{test.Server.Invitation.Split(':')[1]}");
+        var answer = await player.AskAsync(new FromClient { CreateSessionRequest = new() { AccountCredentials = new() { Facebook = new() { AuthToken = "fake:ana" } } } });
+        Assert.Equal(isLetIn, answer.CreateSessionResponse is not null);
     }
 
     [Fact]

@@ -81,6 +81,23 @@ public sealed class MatchTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task WhoseGameDiesBeforeHeClaimsHisPayHasItWhenHeComesBack()
+    {
+        var player = await LogInAsync();
+        await player.SearchAsync(isBotTier: true);
+        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+        var end = await match.PlayAsync();
+        player.Dispose();
+        using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
+        var coins = CoinsOf(back);
+        Assert.True(coins > 100);
+        // Should he claim it then, it is not paid twice.
+        await CollectAsync(back, end.RewardToken);
+        using var again = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
+        Assert.Equal(coins, CoinsOf(again));
+    }
+
+    [Fact]
     public async Task WhoPullsThePlugHasLost()
     {
         var player = await LogInAsync();
@@ -94,8 +111,7 @@ public sealed class MatchTests : IAsyncLifetime
         {
             await Task.Delay(100);
             using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
-            var wallet = Wyx.Proto.FromServer.Parser.ParseFrom(back.Session.WyxOpaqueData).State.Wallet;
-            coins = wallet.WalletProducts.Single(product => product.ProductId == "coin").Properties[0].Value;
+            coins = CoinsOf(back);
         }
         Assert.Equal(115UL, coins);
     }
@@ -112,6 +128,9 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.NotEmpty(await http.GetByteArrayAsync(profile.Fields.Single(field => field.Key == "profilePicture").String + ".png"));
         Assert.NotNull(await player.NextInvitationAsync());
     }
+
+    private static ulong CoinsOf(TestClient player) => Wyx.Proto.FromServer.Parser.ParseFrom(player.Session.WyxOpaqueData)
+        .State.Wallet.WalletProducts.Single(product => product.ProductId == "coin").Properties[0].Value;
 
     private async Task<TestClient> LogInAsync() => Keep(await TestClient.LogInAsync(test.Server.Invitation));
 

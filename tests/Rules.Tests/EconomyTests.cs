@@ -1,4 +1,5 @@
 using Rules;
+using Rules.Configuration;
 using Rules.Economy;
 
 public class EconomyTests
@@ -39,6 +40,32 @@ public class EconomyTests
         Assert.Equal(TradeOutcome.LimitReached, account.Perform("kickoff_bundle", isPaid: true));
         Assert.Contains(new WalletChange("coin", "amount", 2500, coins + 2500), account.TakeChanges());
         Assert.Empty(account.TakeChanges());
+    }
+
+    /// <summary>Players may ask for every transaction of the tables, whatever the shop shows.</summary>
+    [Fact]
+    public void NobodyGetsAnythingWithoutEndByAsking()
+    {
+        foreach (var name in Content.Tables.Get<Rules.Wyx.Transactions>().Keys)
+        {
+            var asking = Account.Create(Data, new Dice(1), Start);
+            var times = 0;
+            while (asking.Perform(name) == TradeOutcome.Done) Assert.True(++times < 20, $"\"{name}\" gives without end.");
+        }
+    }
+
+    [Fact]
+    public void AClockThatWasOnceAheadStopsNothing()
+    {
+        var ahead = Start.AddYears(1);
+        account.SignIn(ahead);
+        account.FinishMatch(MatchResult.Won, ahead);
+        Assert.Equal(TradeOutcome.Done, account.Perform("daily_gift"));
+        account.SignIn(Start);
+        Assert.Equal(TradeOutcome.Done, account.Perform("daily_gift"));
+        account.RefillBank(Start);
+        account.RefillBank(Start.AddHours(6));
+        Assert.Equal(60, account.State.BankPoints);
     }
 
     [Fact]

@@ -7,13 +7,30 @@ namespace LocalServer.Accounts;
 /// <summary>The accounts in one database file. What a call has returned from outlives the process.</summary>
 public sealed class AccountStore : IDisposable
 {
+    private const int Corrupt = 11;
+
     private readonly SqliteConnection connection;
     private bool isInTransaction;
 
+    /// <exception cref="SqliteException">The file is damaged, or no database.</exception>
     public AccountStore(string file)
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            Open(file);
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    private void Open(string file)
+    {
         connection.Open();
+        if (Read("PRAGMA quick_check(1)") is not "ok") throw new SqliteException($"{file} is damaged.", Corrupt);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         Execute("PRAGMA journal_mode = WAL");
         // Safe when the process is killed. Waiting for the disk each time would only help against a power cut.

@@ -10,10 +10,7 @@ public sealed class FinishedMatch
 
     public required MatchResult Result { get; init; }
 
-    /// <summary>False when the player had gone before the end: he cannot claim what he has not heard of.</summary>
-    public bool IsTold { get; init; } = true;
-
-    /// <summary>Null until it was claimed.</summary>
+    /// <summary>Null until it was claimed, or its player came back.</summary>
     public MatchReward? Reward { get; set; }
 
     /// <summary>What the reward changed in the wallet.</summary>

@@ -1,8 +1,8 @@
+using System.Security.Cryptography;
 using Dravik.UserProto;
 using Rules;
 using Rules.Economy;
 using Case = Dravik.UserProto.AccountCredentials.ForOneofCase;
-using System.Security.Cryptography;
 
 namespace LocalServer.Accounts;
 
@@ -16,13 +16,16 @@ internal sealed class Logins(World world)
 
     private const int LongestUserName = 64;
 
-    /// <summary>Null when the credentials are of no use; new credentials only where the client needs them.</summary>
-    public (AccountRecord Record, NewAccountCredentials? Credentials)? SignIn(AccountCredentials? credentials)
+    /// <summary>
+    /// Null when the credentials are of no use. With the credentials the client takes over whose account it is; an empty token leaves
+    /// the one that it has.
+    /// </summary>
+    public (AccountRecord Record, NewAccountCredentials Credentials)? SignIn(AccountCredentials? credentials)
     {
         switch (credentials?.ForCase)
         {
             case Case.UserStore:
-                if (world.Store.FindByToken(Guest, credentials.UserStore.AuthToken) is { } guest) return (guest, null);
+                if (world.Store.FindByToken(Guest, credentials.UserStore.AuthToken) is { } guest) return (guest, new() { UserStore = new() });
                 var created = CreateAccount();
                 return (created, new() { UserStore = new() { AuthToken = world.Store.CreateToken(Guest, created.Id) } });
             case Case.Facebook:
@@ -34,7 +37,7 @@ internal sealed class Logins(World world)
     }
 
     /// <summary>Whom a social network's token belongs to; null when it is no valid one.</summary>
-    public static (string Realm, string User)? Verify(AccountCredentials credentials)
+    public (string Realm, string User)? Verify(AccountCredentials credentials)
     {
         var (realm, token) = credentials.ForCase switch
         {
@@ -42,7 +45,7 @@ internal sealed class Logins(World world)
             Case.Apple => (Apple, credentials.Apple.AccessToken),
             _ => ("", ""),
         };
-        return token.StartsWith(TrustedToken, StringComparison.Ordinal) && token.Length > TrustedToken.Length && token.Length <= LongestUserName
+        return world.Settings.AcceptsFakeLogins && token.StartsWith(TrustedToken, StringComparison.Ordinal) && token.Length > TrustedToken.Length && token.Length <= LongestUserName
             ? (realm, token[TrustedToken.Length..])
             : null;
     }
@@ -56,7 +59,7 @@ internal sealed class Logins(World world)
     }
 
     // The network's own token is short-lived; the one that this server gave stands in for it.
-    private (AccountRecord, NewAccountCredentials?)? SignInSocially(AccountCredentials credentials)
+    private (AccountRecord, NewAccountCredentials)? SignInSocially(AccountCredentials credentials)
     {
         var (realm, tokens) = credentials.ForCase == Case.Facebook
             ? (Facebook, new[] { credentials.Facebook.AlternateToken })

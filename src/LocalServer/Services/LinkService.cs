@@ -18,7 +18,7 @@ internal sealed class LinkService(World world)
 
     private LinkAccountResponse Link(AccountRecord record, LinkAccountRequest request)
     {
-        if (request.AccountCredentials is null || Logins.Verify(request.AccountCredentials) is not var (realm, user))
+        if (request.AccountCredentials is null || logins.Verify(request.AccountCredentials) is not var (realm, user))
             return new() { Failure = LinkAccountResponse.Types.FailureReason.InvalidCredentials };
         if (world.Store.FindLogin(realm, record.Id) is { } linked && linked != user)
             return new() { Failure = LinkAccountResponse.Types.FailureReason.AlreadyLinked };

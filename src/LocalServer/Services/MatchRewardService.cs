@@ -18,16 +18,15 @@ internal sealed class MatchRewardService(World world)
     /// <param name="world">The world.</param>
     /// <param name="accountId">Who played.</param>
     /// <param name="result">How it ended for him.</param>
-    /// <param name="isTold">False when he had gone by then.</param>
     /// <returns>The token with which he claims his pay.</returns>
-    public static ByteString Promise(World world, string accountId, MatchResult result, bool isTold)
+    public static ByteString Promise(World world, string accountId, MatchResult result)
     {
         var token = RandomNumberGenerator.GetBytes(16);
         lock (world.Gate)
         {
             if (world.FindRecord(accountId) is not { } record) return ByteString.CopyFrom(token);
             record.LossesInARow = result == MatchResult.Lost ? record.LossesInARow + 1 : 0;
-            record.Matches.Add(new FinishedMatch { Token = Convert.ToHexString(token), Result = result, IsTold = isTold });
+            record.Matches.Add(new FinishedMatch { Token = Convert.ToHexString(token), Result = result });
             if (record.Matches.Count > MatchesKept) record.Matches.RemoveAt(0);
             world.Store.Save(record);
         }

@@ -56,7 +56,7 @@ internal sealed class SessionService(World world)
         _ = former.Connection.RefuseAsync(Reason.LoggedInElsewhere);
     }
 
-    private CreateSessionResponse Answer(AccountRecord record, Account account, NewAccountCredentials? credentials)
+    private CreateSessionResponse Answer(AccountRecord record, Account account, NewAccountCredentials credentials)
     {
         var response = new CreateSessionResponse
         {

@@ -84,6 +84,11 @@ public sealed class SocialLoginTests : IDisposable
             Assert.Equal("guest token", channel.Sent[^1].CreateSessionRequest.AccountCredentials.UserStore.AuthToken);
             Assert.Equal("guest token", Credentials.UserStore.AuthToken);
         }
+        // Somebody else has played on this device meanwhile.
+        UserService.UserData = new UserData(UserService.UserData!) { UserId = "p2" };
+        network.CloseConnection();
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+        Assert.Equal("p1", UserService.UserData!.UserId);
     }
 
     [Fact]
@@ -131,7 +136,14 @@ public sealed class SocialLoginTests : IDisposable
         Assert.Equal(!connectionBreaks, loop.RunUntil(() => success is not null, limit: 31));
         Assert.NotEqual(true, success);
         Assert.False(accounts.UseCloudProgress(unlinkOtherAccount: false));
-        Assert.Equal(connectionBreaks, UserService.UserData!.FacebookToken is null);
+        // Nothing may say that the account is connected, and he may try again.
+        Assert.Null(UserService.UserData!.FacebookToken);
+        Assert.False(accounts.IsLoggedInWithFacebook());
+        Assert.Equal(connectionBreaks ? 0 : 1, popups.Failures);
+        if (connectionBreaks) return;
+        link = new() { Success = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "own" } } } };
+        Assert.True(LogInWithFacebook());
+        Assert.True(accounts.IsLoggedInWithFacebook());
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public class SaveFileTests : CoreStage
         service.Set("counts", new Dictionary<string, int> { ["a"] = 3 }, "sounds", PersistenceScope.Device);
         service.Set("user", new UserData { UserId = "u1", LoginRealm = "" }, "sounds", PersistenceScope.Device);
         Flush(service);
-        Assert.Equal([FileOf("sounds/ds")], Directory.GetFiles(FileOf("sounds")));
+        Assert.Equal([FileOf("sounds/ds"), FileOf("sounds/ds.copy")], Directory.GetFiles(FileOf("sounds")).Order());
 
         var next = Service();
         Assert.True(next.Get<bool?>("flag", "sounds", PersistenceScope.Device));
@@ -66,8 +66,7 @@ public class SaveFileTests : CoreStage
         service.Set("other", 2, "safe", PersistenceScope.Device);
         service.Set("music", true, null, PersistenceScope.User, "u1");
         Flush(service);
-        File.WriteAllText(FileOf("_/ds"), "this is no save file");
-        File.WriteAllText(FileOf("_/uu1s"), "nor is this");
+        foreach (var file in (string[])["_/ds", "_/ds.copy", "_/uu1s", "_/uu1s.copy"]) File.WriteAllText(FileOf(file), "this is no save file");
 
         LocalPersistenceService.PutDamagedFilesAside();
         var next = Service();
@@ -75,6 +74,41 @@ public class SaveFileTests : CoreStage
         Assert.False(next.Get("music", null, PersistenceScope.User, "u1", false));
         Assert.Equal(2, next.Get("other", "safe", PersistenceScope.Device, null, 0));
         Assert.True(File.Exists(FileOf("_/ds.damaged")));
+    }
+
+    /// <summary>Wherever the bit lies: some of them would leave a file that can be read and holds something else.</summary>
+    [Fact]
+    public void AFlippedBitCostsNothing()
+    {
+        var service = Service();
+        service.Set("user", "ana", null, PersistenceScope.Device);
+        Flush(service);
+        var good = File.ReadAllBytes(FileOf("_/ds"));
+        var written = File.GetLastWriteTimeUtc(FileOf("_/ds"));
+        for (var place = 0; place < good.Length; place++)
+        {
+            var bytes = good.ToArray();
+            bytes[place] ^= 1;
+            File.WriteAllBytes(FileOf("_/ds"), bytes);
+            // A disk that loses a bit writes no date.
+            File.SetLastWriteTimeUtc(FileOf("_/ds"), written);
+            Assert.Equal("ana", Service().Get("user", null, PersistenceScope.Device, null, ""));
+            Assert.Equal(good, File.ReadAllBytes(FileOf("_/ds")));
+        }
+    }
+
+    [Fact]
+    public void WhatAnOlderVersionOfTheGameHasWrittenCounts()
+    {
+        var service = Service();
+        service.Set("coins", 1, null, PersistenceScope.Device);
+        Flush(service);
+        var older = File.ReadAllBytes(FileOf("_/ds"));
+        service.Set("coins", 2, null, PersistenceScope.Device);
+        Flush(service);
+        File.WriteAllBytes(FileOf("_/ds"), older);
+        File.SetLastWriteTimeUtc(FileOf("_/ds"), DateTime.UtcNow.AddSeconds(1));
+        Assert.Equal(1, Service().Get("coins", null, PersistenceScope.Device, null, 0));
     }
 
     [Fact]

@@ -79,7 +79,7 @@ public class LocalServerTests : IDisposable
         server = Start(TimeSpan.FromSeconds(30));
         comm = Connect();
         var second = LogIn(comm, Guest(token)).Session!;
-        Assert.Equal((first.UserId, null), (second.UserId, second.NewAccountCredentials));
+        Assert.Equal((first.UserId, ""), (second.UserId, second.NewAccountCredentials.UserStore.AuthToken));
         Assert.Equal(stored, Ask<GetDeckResponse>(comm, new GetDeckRequest()).Success.Deck);
         var profile = Ask<GetUserProfileResponse>(comm, new GetUserProfileRequest { UserId = second.UserId }).Success;
         Assert.Contains(profile.Fields, field => field is { Key: "ftue", String: "{}" });

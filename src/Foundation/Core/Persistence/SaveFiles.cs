@@ -7,11 +7,11 @@ namespace Foundation.Core;
 
 /// <summary>
 /// The files of the save folder: one for each domain and scope. While one is written anew, its last complete form stands beside it as a
-/// backup, and the next read brings that back.
+/// backup, and the next read brings that back. Afterwards a copy stands there, for the day on which a disk damages the file.
 /// </summary>
 internal static class SaveFiles
 {
-    private const string RootFolderName = "vy1", SaveFileSuffix = "s", BackupFileSuffix = "b";
+    private const string RootFolderName = "vy1", SaveFileSuffix = "s", BackupFileSuffix = "b", DamagedSuffix = ".damaged";
     private const ushort DataFormatVersion = 1;
     private const int HeaderSize = 6;
 
@@ -46,9 +46,14 @@ internal static class SaveFiles
         lock (DiskLock)
         {
             var (save, backup) = (GetSaveFilePath(domainPath), GetBackupFilePath(domainPath));
-            if (File.Exists(backup)) File.Move(backup, save, overwrite: true);
+            if (File.Exists(backup))
+            {
+                File.Move(backup, save, overwrite: true);
+                // It may hold already what was being written.
+                SaveFileCopy.Delete(save);
+            }
             if (!File.Exists(save)) return null;
-            var bytes = File.ReadAllBytes(save);
+            var bytes = Repair(save, File.ReadAllBytes(save), domainPath);
             if (bytes.Length == 0)
             {
                 File.Delete(save);
@@ -67,6 +72,7 @@ internal static class SaveFiles
             if (!Directory.Exists(Path.GetDirectoryName(save))) return;
             File.Delete(save);
             File.Delete(backup);
+            SaveFileCopy.Delete(save);
             return;
         }
         SafeFile.CreateFolder(Path.GetDirectoryName(save)!);
@@ -76,12 +82,29 @@ internal static class SaveFiles
             if (File.Exists(save)) File.Move(save, backup);
             else using (Create(backup)) { }
         }
+        Write(save, bytes);
+        File.Delete(backup);
+    }
+
+    private static void Write(string save, byte[] bytes)
+    {
         using (var stream = Create(save))
         {
             stream.Write(bytes);
             stream.Flush(flushToDisk: true);
         }
-        File.Delete(backup);
+        SaveFileCopy.Write(save, bytes);
+    }
+
+    /// <summary>What the file held before something damaged it.</summary>
+    private static byte[] Repair(string save, byte[] bytes, string domainPath)
+    {
+        if (SaveFileCopy.Read(save) is not { } copy || bytes.AsSpan().SequenceEqual(copy)) return bytes;
+        if (SaveFileCopy.IsOlderThan(save) && FindDamage(bytes, domainPath) is null) return bytes;
+        Log.Error($"Save file {save} was damaged; its copy takes its place.");
+        File.Copy(save, save + DamagedSuffix, overwrite: true);
+        Write(save, copy);
+        return copy;
     }
 
     public static Lock.Scope Hold() => DiskLock.EnterScope();
@@ -102,7 +125,8 @@ internal static class SaveFiles
         {
             if (FindDamage(domainPath) is not { } damage) return;
             var save = GetSaveFilePath(domainPath);
-            File.Move(save, save + ".damaged", overwrite: true);
+            File.Move(save, save + DamagedSuffix, overwrite: true);
+            SaveFileCopy.Delete(save);
             Log.Error($"Save file {save} is damaged ({damage.GetType().Name}) and was put aside.");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -111,11 +135,15 @@ internal static class SaveFiles
         }
     }
 
-    private static Exception? FindDamage(string domainPath)
+    private static Exception? FindDamage(string domainPath) => Catch(() => ReadDomain(domainPath));
+
+    private static Exception? FindDamage(byte[] bytes, string domainPath) => Catch(() => Decode(bytes, domainPath));
+
+    private static Exception? Catch(Action reading)
     {
         try
         {
-            ReadDomain(domainPath);
+            reading();
             return null;
         }
         catch (Exception e) when (e is FormatException or CryptographicException or MessagePackSerializationException)

@@ -169,10 +169,13 @@ public sealed partial class SocialServicesManager
                 SaveCredentials(response.Conflict.NewAccountCredentials);
                 loginErrorResolver.ResolveLinkFail(response);
                 break;
-            default:
-                // No answer: the player may try again.
-                ongoingLinkService = null;
+            case null or LinkAccountResponse.ResultOneofCase.None when ongoingLinkService == service:
+                // No answer. While the link is under way its logout leaves the session alone, so that the player may try again.
                 SocialLoginComplete(false);
+                deleteToken();
+                service.Logout();
+                ongoingLinkService = null;
+                loginErrorResolver.ResolveLoginFailAsync(SocialLoginError.Failure).Forget();
                 break;
         }
     }
