@@ -32,7 +32,7 @@ public sealed class MenuTests : WholeGame
     }
 
     [Fact]
-    public void TheNextStartKnowsThePlayerAndADamagedFileOnlyAsksWhoHeIs()
+    public void TheNextStartKnowsThePlayerWhateverADiskHasDamaged()
     {
         SignIn();
         var player = UserService.UserData!.UserId;
@@ -42,10 +42,19 @@ public sealed class MenuTests : WholeGame
         Assert.Equal(player, UserService.UserData!.UserId);
         Assert.Empty(Errors);
         End();
-        File.WriteAllText(Path.Combine(App.DataFolder, "vy1/_/ds"), "damaged");
+        var file = Path.Combine(App.DataFolder, "vy1/_/ds");
+        File.WriteAllText(file, "damaged");
+        Start();
+        WaitFor<MainMenuState>();
+        Assert.Equal(player, UserService.UserData!.UserId);
+        Assert.Contains("its copy takes its place", Assert.Single(Errors), StringComparison.Ordinal);
+        End();
+        // Without file and copy nobody knows him any more, but he can play.
+        File.WriteAllText(file, "damaged");
+        File.WriteAllText(file + ".copy", "damaged");
         Start();
         WaitFor<LoginState>();
-        Assert.Contains("was put aside", Assert.Single(Errors), StringComparison.Ordinal);
+        Assert.Contains("was put aside", Errors[^1], StringComparison.Ordinal);
     }
 
     [Fact]
