@@ -1,9 +1,11 @@
 using System.Diagnostics;
 using System.Runtime;
+using Desktop.Store;
 using Dravik.UserProto;
 using Engine;
 using Engine.Container;
 using Foundation.Core;
+using Foundation.Economy;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
@@ -120,6 +122,8 @@ internal sealed class GameRun : IDisposable
         CompanyInfoManager.SupportDesk = own.WebAddress;
         VersionValidator.StorePage = $"{own.WebAddress}/update";
         LocalTelemetry.SendTo(own);
+        // Its receipts count on the player's own server only.
+        InAppPurchasesBindings.PlugIn = new StoreStandIn(options.Server is null ? own.Store.Sell : null, Engine.App.DataFolder);
 
         await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync();
         // Who listens for the focus exists only now.

@@ -32,6 +32,9 @@ public static partial class WyxHelper
         return true;
     }
 
+    /// <summary>Makes everything that is sold for money known to the store.</summary>
+    public static Task<RegisterResult> RegisterInAppPurchases() => WyxService.Implementation.RegisterInAppSkus(null);
+
     public static void SendNotEnoughCurrencyEvent(string currencyProductId, long currencyMissingAmount = 0) =>
         GlobalEventDispatcher.Publish(new WyxHelperEvents.OnNotEnoughCurrencyEvent(currencyProductId, currencyMissingAmount));
 

@@ -48,11 +48,13 @@ public static partial class WyxHelper
     public static List<string> GetTransactionProductIds(string transactionId) =>
         [.. (GetTransaction(transactionId)?.Bundle.ProductPropertyValues.Products ?? []).Select(p => p.Name)];
 
-    /// <summary>What a button shows: the amount of the first product that the wallet pays, or the configured price in US dollars.</summary>
+    /// <summary>What a button shows: the amount of the first product that the wallet pays, or the store's price; the configured one in US dollars until the store knows it.</summary>
     public static string GetSinglePriceForTransaction(string transactionId)
     {
         switch (GetTransaction(transactionId)?.Cost)
         {
+            case IInAppPurchaseCost { InAppPurchase: { } purchase } when WyxService.Implementation is { } service && service.TryGetRealPriceStringForProduct(purchase.Name, out var real):
+                return real;
             case IInAppPurchaseCost { InAppPurchase: { } purchase }:
                 var price = MathF.Round((float)purchase.GetAmount() * 100, MidpointRounding.ToEven) / 100;
                 return price.ToString(CultureInfo.CurrentCulture) + "$";

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Core;
 using Foundation.Economy;
 using Google.Protobuf;
 using Rules.Expressions;
@@ -16,7 +17,7 @@ public abstract class PurchaseStage : ConfigStage
         Conditions = new DefaultConditionExpressionSolver(expressions, Wallet, handler, functions);
         Bundles = new DefaultBundleExpressionSolver(expressions, Wallet, handler, functions);
         Backend = new DefaultWyxServiceRemoteBackend(Model, Wallet, Conditions, Bundles) { SendMessageCallback = Send };
-        Service = new DefaultWyxService(Backend);
+        Service = new DefaultWyxService(Model, Backend, Purchases = new DefaultInAppPurchasesService(PersistenceService.Implementation), UserService.Implementation);
         (WyxDataModelEntityProvider.Implementation, global::Foundation.Economy.Wallet.Implementation, WyxService.Implementation) = (Model, Wallet, Service);
         Hold(("coin", "amount", 100), ("ludo", "level", 1), ("ludo", "cards", 4));
     }
@@ -26,8 +27,10 @@ public abstract class PurchaseStage : ConfigStage
     protected DefaultConditionExpressionSolver Conditions { get; }
     protected DefaultBundleExpressionSolver Bundles { get; }
     protected DefaultWyxServiceRemoteBackend Backend { get; }
+    protected DefaultInAppPurchasesService Purchases { get; }
     protected DefaultWyxService Service { get; }
     protected bool IsConnected { get; set; } = true;
+    protected int Refused { get; private set; }
     protected List<(FromClient Message, string? Context)> Sent { get; } = [];
 
     public override void Dispose()
@@ -52,7 +55,11 @@ public abstract class PurchaseStage : ConfigStage
 
     private ulong Send(byte[] bytes, string? context)
     {
-        if (!IsConnected) return 0;
+        if (!IsConnected)
+        {
+            Refused++;
+            return 0;
+        }
         Sent.Add((FromClient.Parser.ParseFrom(bytes), context));
         return (ulong)Sent.Count;
     }

@@ -32,6 +32,10 @@ public sealed class UnlockTests : FootballerStage, IWyxService
 
     public bool HasTransactionReachedLimit(ITransaction? transaction, out ITransactionError? error) => throw new NotSupportedException();
 
+    public bool TryGetRealPriceStringForProduct(string productId, out string price) => (price = "") != "";
+
+    public Task<RegisterResult> RegisterInAppSkus(IEnumerable<ITransaction>? transactions) => Task.FromResult(new RegisterResult([], [], []));
+
     public async Task<WyxUpdate> StartTransaction(ITransaction? transaction, AssociatedData? associatedData)
     {
         await Engine.Wait.NextFrame();

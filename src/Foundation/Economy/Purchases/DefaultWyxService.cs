@@ -1,11 +1,37 @@
 using Engine;
+using Foundation.Core;
 using static Foundation.Economy.GeneralTransactionErrorType;
 
 namespace Foundation.Economy;
 
-public sealed class DefaultWyxService(IWyxServiceBackend serviceBackend) : IWyxService
+public sealed partial class DefaultWyxService : IWyxService, IDisposable
 {
+    private readonly IWyxDataModelEntityProvider entityProvider;
+    private readonly IWyxServiceBackend serviceBackend;
+    private readonly IInAppPurchasesService inAppPurchasesService;
+    private readonly IUserService userService;
+
+    public DefaultWyxService(
+        IWyxDataModelEntityProvider entityProvider, IWyxServiceBackend serviceBackend, IInAppPurchasesService inAppPurchasesService, IUserService userService)
+    {
+        (this.entityProvider, this.serviceBackend, this.inAppPurchasesService, this.userService) = (entityProvider, serviceBackend, inAppPurchasesService, userService);
+        inAppPurchasesService.OnPurchaseComplete += OnPurchaseComplete;
+        inAppPurchasesService.OnPurchaseRestored += OnPurchaseComplete;
+        inAppPurchasesService.OnPurchaseFailed += OnPurchaseFailed;
+        inAppPurchasesService.OnPurchaseCancelled += OnPurchaseCancelled;
+        if (serviceBackend.ProcessesInAppPurchaseTransactions) inAppPurchasesService.OnExternalProcessingRequest += OnExternalProcessingRequest;
+    }
+
     public event OnUpdateEventHandler? OnUpdateEvent;
+
+    public void Dispose()
+    {
+        inAppPurchasesService.OnPurchaseComplete -= OnPurchaseComplete;
+        inAppPurchasesService.OnPurchaseRestored -= OnPurchaseComplete;
+        inAppPurchasesService.OnPurchaseFailed -= OnPurchaseFailed;
+        inAppPurchasesService.OnPurchaseCancelled -= OnPurchaseCancelled;
+        inAppPurchasesService.OnExternalProcessingRequest -= OnExternalProcessingRequest;
+    }
 
     public bool CanPerformTransaction(ITransaction transaction, out ITransactionError? error) =>
         serviceBackend.CanPerformTransaction(transaction, out error);
@@ -18,15 +44,24 @@ public sealed class DefaultWyxService(IWyxServiceBackend serviceBackend) : IWyxS
 
     public async Task<WyxUpdate> StartTransaction(ITransaction? transaction, AssociatedData? associatedData)
     {
-        if (transaction is null) return Fail(new GeneralTransactionError(InvalidTransaction));
-        if (!CanPerformTransaction(transaction, out var error)) return Fail(error);
-        if (transaction.Cost is not IProductCost) return Fail(transaction.Cost is IInAppPurchaseCost ? new GeneralTransactionError(InvalidSetup) : null);
-
+        if (transaction is null) return Fail(null, associatedData, new GeneralTransactionError(InvalidTransaction));
+        if (!CanPerformTransaction(transaction, out var error)) return Fail(transaction, associatedData, error);
+        switch (transaction.Cost)
+        {
+            case IInAppPurchaseCost { InAppPurchase: { } purchase }: return await BuyInStore(transaction, purchase, associatedData);
+            case IInAppPurchaseCost: return Fail(transaction, associatedData, new GeneralTransactionError(InvalidSetup));
+            case not IProductCost: return Fail(transaction, associatedData, null);
+        }
         var update = await serviceBackend.ProcessSoftPurchaseTransaction(transaction, associatedData);
+        Raise(update);
+        return update;
+    }
+
+    private static WyxUpdate Fail(ITransaction? transaction, AssociatedData? associatedData, ITransactionError? reason) => new(new TransactionResult(transaction, false, reason), associatedData);
+
+    private void Raise(WyxUpdate update)
+    {
         OnUpdateEvent.RaiseGuarded(this, handler => handler(update));
         CurrencyUpdater.Announce();
-        return update;
-
-        WyxUpdate Fail(ITransactionError? reason) => new(new TransactionResult(transaction, false, reason), associatedData);
     }
 }

@@ -13,6 +13,13 @@ public interface IWyxService
     bool HasTransactionReachedLimit(ITransaction? transaction, out ITransactionError? error);
 
     Task<WyxUpdate> StartTransaction(ITransaction? transaction, AssociatedData? associatedData);
+
+    /// <summary>What the store asks for, in the player's currency; false while it doesn't know the product.</summary>
+    bool TryGetRealPriceStringForProduct(string productId, out string price);
+
+    /// <summary>Makes the store's products known to it.</summary>
+    /// <param name="transactions">Null: all.</param>
+    Task<RegisterResult> RegisterInAppSkus(IEnumerable<ITransaction>? transactions);
 }
 
 /// <summary>The service for code outside the container.</summary>

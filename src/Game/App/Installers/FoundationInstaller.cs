@@ -77,6 +77,7 @@ public abstract class FoundationInstaller<TUILayerEnum, TUIGroupEnum, TGameUIMan
         Container.Bind<IBundleExpressionSolver>().To<DefaultBundleExpressionSolver>().AsSingle();
         Container.Bind<IWyxServiceBackend>().FromResolve<IWyxServiceRemoteBackend>();
         Container.Bind<IWyxServiceRemoteBackend>().To<DefaultWyxServiceRemoteBackend>().AsSingle();
+        Container.Bind<IInAppPurchasesService>().To<DefaultInAppPurchasesService>().AsSingle();
         Container.Bind<IWyxService>().To<DefaultWyxService>().AsSingle();
     }
 

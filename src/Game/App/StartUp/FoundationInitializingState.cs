@@ -12,7 +12,7 @@ namespace Game.App;
 /// <summary>The first state: prepares everything that must exist before a screen: content, tables, language, and the wallet's way to the server.</summary>
 public sealed class FoundationInitializingState<TNextState>(
     ZoStatesManager statesManager, ZoAssetCatalogManager zoAssetCatalogManager, DravikComm dravikComm, GameNetworkManager networkManager, IUserService userService,
-    IWyxDataModelEntityProvider wyxDataModelEntityProvider, IWallet wallet, IWyxService wyxService, IWyxServiceBackend wyxServiceBackend,
+    IWyxDataModelEntityProvider wyxDataModelEntityProvider, IWallet wallet, IWyxService wyxService, IWyxServiceBackend wyxServiceBackend, IInAppPurchasesService inAppPurchasesService,
     WyxMessageReceiver wyxMessageReceiver, IFoundationCustomizer customizer, IFoundationLocalization localization) : ZoState(statesManager)
     where TNextState : ZoState
 {
@@ -27,6 +27,7 @@ public sealed class FoundationInitializingState<TNextState>(
         UserService.Implementation = userService;
         WyxDataModelEntityProvider.Implementation = wyxDataModelEntityProvider;
         Wallet.Implementation = wallet;
+        InAppPurchasesService.Implementation = inAppPurchasesService;
         WyxService.Implementation = wyxService;
         if (wyxServiceBackend is IWyxServiceRemoteBackend backend) ConnectWallet(backend);
         GoOnTo<TNextState>();

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Engine;
+using Foundation.Config;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Ui;
+using Receipt = LocalServer.Accounts.Receipt;
+
+namespace Desktop.Store;
+
+/// <summary>How the next purchase ends: developers choose it among the debug options.</summary>
+internal enum PurchaseOutcome { Asked, Fails, DeliveredTwice, DeliveredAfterRestart }
+
+/// <summary>
+/// Stands for the platform's store: it asks the player, charges nothing, and behaves like a store in all else. Its receipts count on the player's own server only.
+/// </summary>
+/// <param name="sell">Gives the receipt for a product; null on a visit to another server, where nothing can be bought.</param>
+internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) : IStorePlugIn
+{
+    private const int Unavailable = 2;
+
+    private readonly UnfinishedPurchases unfinished = new(Path.Combine(folder, "store.json"));
+    private bool isAsking;
+
+    public IStorePlugInListener? Listener { private get; set; }
+
+    [DebuggableProperty] public PurchaseOutcome NextPurchase { get; set; }
+
+    public bool RegisterProducts(string[] nonConsumableIds, string[] consumableIds, string[] subscriptionIds)
+    {
+        if (sell is null) return false;
+        Answer(() =>
+        {
+            Listener?.RegisterProductsComplete([.. nonConsumableIds, .. consumableIds, .. subscriptionIds]);
+            Deliver(unfinished.All);
+        });
+        return true;
+    }
+
+    public PurchaseRequestResult PerformPurchase(string productId, string? accountId)
+    {
+        if (sell is null || isAsking) return PurchaseRequestResult.NotAllowed;
+        if (FindProduct(productId) is null) return PurchaseRequestResult.Unknown;
+        isAsking = true;
+        AskAsync(productId).Forget();
+        return PurchaseRequestResult.OK;
+    }
+
+    public void FinishTransaction(string token) => Answer(() =>
+    {
+        if (unfinished.Remove(token) is { } purchase) Listener?.FinishPurchaseComplete(purchase.ProductId);
+    });
+
+    public void RestorePurchases() => Answer(() =>
+    {
+        Deliver(unfinished.All);
+        Listener?.RestorePurchasesComplete();
+    });
+
+    public void ForceUpdate() => Answer(() => Deliver(unfinished.All));
+
+    public double GetPrice(string productId) => (double)(FindProduct(productId)?.GetAmount() ?? 0);
+
+    public string GetCurrencyCode(string productId) => "USD";
+
+    public string GetPriceString(string productId) => string.Create(CultureInfo.InvariantCulture, $"${GetPrice(productId):0.00}");
+
+    /// <summary>A store never answers while it is asked.</summary>
+    private static void Answer(Action action) => EngineThreadDispatcher.Invoke(action, false);
+
+    private static IInAppPurchase? FindProduct(string productId) =>
+        WyxDataModelEntityProvider.Implementation.Transactions.Select(transaction => (transaction.Cost as IInAppPurchaseCost)?.InAppPurchase).FirstOrDefault(purchase => purchase?.Name == productId);
+
+    private async Task AskAsync(string productId)
+    {
+        var question = DataAsset.Create<GenericPopupData>();
+        question.Title = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("store_ask_title"), GetPriceString(productId));
+        (question.Body, question.ConfirmButton, question.CancelButton) = ("@store_ask_text", "@store_buy", "@store_cancel");
+        question.ConfirmTextColor = Color.White;
+        var answer = new TaskCompletionSource<bool>();
+        var popup = await GameUIManager.Instance.EnterAsyncWithParameters<CriticalGenericPopup>(entered => entered.SetupAsync(
+            question, new GenericPopupCallbacks(() => answer.TrySetResult(true), () => answer.TrySetResult(false))), addToQueue: false);
+        // Whatever takes the question away answers it with no.
+        if (popup is not null) await Wait.Until(() => answer.Task.IsCompleted || !popup.Exists());
+        var isBought = answer.Task is { IsCompleted: true, Result: true };
+        if (popup.Exists()) await GameUIManager.Instance.ExitAsync(popup);
+        isAsking = false;
+        if (isBought) Sell(productId);
+        else Listener?.PurchaseCancelled(productId);
+    }
+
+    private void Sell(string productId)
+    {
+        var outcome = NextPurchase;
+        NextPurchase = PurchaseOutcome.Asked;
+        if (outcome == PurchaseOutcome.Fails)
+        {
+            Listener?.PurchaseFailed(productId, Unavailable, "The store is not available.");
+            return;
+        }
+        var receipt = sell!(productId);
+        var purchase = new PluginTransaction(receipt.Token, productId, receipt.Data, receipt.Signature, receipt.Token, new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds());
+        unfinished.Add(purchase);
+        if (outcome == PurchaseOutcome.DeliveredAfterRestart) return;
+        Deliver([purchase]);
+        if (outcome == PurchaseOutcome.DeliveredTwice) Deliver([purchase]);
+    }
+
+    private void Deliver(IEnumerable<PluginTransaction> purchases)
+    {
+        foreach (var purchase in purchases) Listener?.PurchaseComplete(purchase);
+    }
+}

@@ -1,0 +1,112 @@
+using Engine;
+
+namespace Foundation.Economy;
+
+// Transactions that are paid in a store.
+public sealed partial class DefaultWyxService
+{
+    private const int LongestRetryWait = 64;
+
+    /// <summary>Callers who wait for a purchase, by the store's product. They are answered in their order.</summary>
+    private readonly Dictionary<string, Queue<TaskCompletionSource<WyxUpdate>>> pendingTransactionsMap = [];
+
+    /// <summary>Which transaction a store product pays when its purchase doesn't say so; else the only one that sells it.</summary>
+    public Func<string, ITransaction?>? DefaultTransactionCallback { get; set; }
+
+    public bool TryGetRealPriceStringForProduct(string productId, out string price)
+    {
+        var isRegistered = inAppPurchasesService.IsProductRegistered(productId);
+        price = isRegistered ? inAppPurchasesService.PriceStringForProduct(productId) : "";
+        return isRegistered;
+    }
+
+    private async Task<WyxUpdate> BuyInStore(ITransaction transaction, IInAppPurchase purchase, AssociatedData? associatedData)
+    {
+        if (!inAppPurchasesService.IsProductRegistered(purchase.Name))
+        {
+            if (purchase.Type == InAppPurchaseType.Unknown) return Refuse(PreInAppPurchaseTransactionErrorType.InvalidType);
+            if (!(await Register([purchase])).Success) return Refuse(PreInAppPurchaseTransactionErrorType.RegisterFailed);
+        }
+        // The store may answer before it returns.
+        var promise = new TaskCompletionSource<WyxUpdate>();
+        if (!pendingTransactionsMap.TryGetValue(purchase.Name, out var waiting)) pendingTransactionsMap[purchase.Name] = waiting = new();
+        waiting.Enqueue(promise);
+        var result = inAppPurchasesService.PurchaseProduct(purchase.Name, userService.UserData?.UserId, PurchasePayload.Write(transaction, associatedData));
+        if (result == PurchaseRequestResult.OK) return await promise.Task;
+        pendingTransactionsMap[purchase.Name] = new(waiting.Where(other => other != promise));
+        return Refuse(result switch
+        {
+            PurchaseRequestResult.Invalid or PurchaseRequestResult.Unknown => PreInAppPurchaseTransactionErrorType.InvalidSku,
+            PurchaseRequestResult.NotAllowed => PreInAppPurchaseTransactionErrorType.NotAllowed,
+            _ => PreInAppPurchaseTransactionErrorType.Unspecified,
+        });
+
+        WyxUpdate Refuse(PreInAppPurchaseTransactionErrorType reason) => Fail(transaction, associatedData, new PreInAppPurchaseTransactionError(reason));
+    }
+
+    private void OnPurchaseComplete(InAppPurchases.Transaction bought)
+    {
+        var (transaction, associatedData) = Read(bought.UserData, bought.ProductId);
+        Finish(bought.ProductId, bought.IsRestore,
+            serviceBackend.ProcessInAppPurchaseSuccess(transaction, bought, associatedData) ?? new WyxUpdate(new TransactionResult(transaction, true), associatedData));
+    }
+
+    private void OnPurchaseFailed(string productId, bool isRestore, string? payload, int errorCode, string errorMessage)
+    {
+        var (transaction, associatedData) = Read(payload, productId);
+        Finish(productId, isRestore, serviceBackend.ProcessInAppPurchaseFailure(transaction, productId, associatedData, errorCode, errorMessage)
+            ?? Fail(transaction, associatedData, new InAppPurchaseTransactionError(errorCode, errorMessage)));
+    }
+
+    private void OnPurchaseCancelled(string productId, bool isRestore, string? payload)
+    {
+        var (transaction, associatedData) = Read(payload, productId);
+        Finish(productId, isRestore, serviceBackend.ProcessInAppPurchaseCancellation(transaction, productId, associatedData)
+            ?? Fail(transaction, associatedData, new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.Cancelled)));
+    }
+
+    /// <summary>Whatever its listeners do, who waits for the purchase learns how it ended.</summary>
+    private void Finish(string productId, bool isRestore, WyxUpdate update)
+    {
+        try
+        {
+            Raise(update);
+        }
+        finally
+        {
+            if (!isRestore && pendingTransactionsMap.TryGetValue(productId, out var waiting) && waiting.TryDequeue(out var promise)) promise.SetResult(update);
+        }
+    }
+
+    private void OnExternalProcessingRequest(ExternalProcessingRequest request) => Validate(request).Forget();
+
+    /// <summary>Asks until the server knows: after 1, 2, 4 … seconds, and then once a minute.</summary>
+    private async Task Validate(ExternalProcessingRequest request)
+    {
+        for (var wait = 1; ; wait = Math.Min(wait * 2, LongestRetryWait))
+        {
+            var (transaction, associatedData) = Read(request.Transaction.UserData, request.Transaction.ProductId);
+            switch (await serviceBackend.ProcessInAppPurchaseTransaction(transaction, request.Transaction, associatedData))
+            {
+                case ProcessInAppPurchaseTransactionResult.Validated: request.SetResult(ExternalProcessingResult.Validated); return;
+                case ProcessInAppPurchaseTransactionResult.Invalidated: request.SetResult(ExternalProcessingResult.Invalidated); return;
+                // It stays with the store, which delivers it again at the next start.
+                case ProcessInAppPurchaseTransactionResult.NotProcessed: return;
+            }
+            await Wait.Seconds(wait);
+        }
+    }
+
+    private (ITransaction? Transaction, AssociatedData? AssociatedData) Read(string? payload, string productId)
+    {
+        var (transactionId, associatedData) = PurchasePayload.Read(payload);
+        return (transactionId is null ? null : entityProvider.GetTransaction(transactionId)) is { } transaction ? (transaction, associatedData) : (GetTransactionForPurchaseData(productId), associatedData);
+    }
+
+    private ITransaction? GetTransactionForPurchaseData(string productId)
+    {
+        if (DefaultTransactionCallback is { } decide) return decide(productId);
+        ITransaction[] selling = [.. entityProvider.Transactions.Where(transaction => transaction.Cost is IInAppPurchaseCost { InAppPurchase.Name: { } name } && name == productId)];
+        return selling is [var only] ? only : null;
+    }
+}
