@@ -18,17 +18,28 @@ public sealed class PreparationTests : WholeGame
 
     private static PreparationPhaseWindow? Window => (PreparationPhaseWindow?)GameUIManager.Instance.GetInstanceFromType(typeof(PreparationPhaseWindow));
 
+    private static bool IsHandShown => Window is { } window && window.SlotController.GetCardRootInSlot(2).Parent!.Transform.LocalScale.X > 0.99f;
+
+    private static FootballerCardView[] Cheapest => [.. Enumerable.Range(0, 3).Select(Window!.GetCardView).OrderBy(card => card.ViewData.EnergyCost).Take(2)];
+
     [Fact]
     public void WhatCannotBeDoneLeavesEverythingAsItWas()
     {
         SignIn();
         ((MainMenuWindow)GameUIManager.Instance.GetInstanceFromType(typeof(MainMenuWindow))!).Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == "play").Click();
         WaitFor<PvPPreparationState>();
-        Assert.True(Until(() => Window is { } window && window.SlotController.GetCardRootInSlot(2).Parent!.Transform.LocalScale.X > 0.99f), "No hand was dealt.");
+        Assert.True(Until(() => IsHandShown), "No hand was dealt.");
         var (energy, places) = (Hand.CurrentEnergy, Places);
+        // The answer to the first card may come before the second one is taken: both must be paid.
+        while (Cheapest.Sum(card => card.ViewData.EnergyCost) > energy)
+        {
+            var former = Window!.GetCardView(0);
+            Window.ButtonController.ReRollButton.Click();
+            Assert.True(Until(() => !former.Exists() && IsHandShown), "There were no new cards.");
+        }
 
         // Let go beside every place, the card flies home.
-        var first = Window!.GetCardView(0);
+        var (first, second) = (Cheapest[0], Cheapest[1]);
         Press(PlaceOf(first));
         Move(new Vector2(Screen.Width / 2f, 2));
         Assert.Equal(0, first.GetComponent<CanvasGroup>()!.Alpha);
@@ -40,7 +51,6 @@ public sealed class PreparationTests : WholeGame
         Press(PlaceOf(first));
         Move(PlaceOf(places[0]));
         Release();
-        var second = Window.GetCardView(1);
         Press(PlaceOf(second));
         Move(PlaceOf(places[1]));
         Assert.True(Until(() => !places[0].IsEmpty() && Hand.CurrentEnergy < energy), "The first card was not placed.");
