@@ -1,0 +1,46 @@
+using System.Globalization;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Promotions;
+
+namespace Game.Shop;
+
+/// <summary>What offers write about what they sell.</summary>
+public sealed class SoccerProductInfoDelegate : ProductInfoDelegate
+{
+    private const string NoAmount = "[NoAmount]";
+
+    private static readonly string[] PropertiesIds = ["amount", "cards", "level"];
+
+    private static readonly NumberFormatInfo ByThousands = new() { NumberGroupSeparator = " " };
+
+    public override List<string> GetTransactionProductIds(string transactionId) => WyxHelper.GetTransactionProductIds(transactionId);
+
+    protected override void Register()
+    {
+        base.Register();
+        RegisterMethod(7, GetMissingAmount);
+    }
+
+    protected override string GetPrice(string productId, string transactionId) => WyxHelper.GetSinglePriceForTransaction(transactionId) is { Length: > 0 } price ? price : "[NoPrice]";
+
+    protected override string GetTransactionDescription(string productId, string transactionId) => string.IsNullOrEmpty(transactionId)
+        ? "[NoTransactionDescription]"
+        : StringUtils.ConvertToSentenceCase(StringUtils.ConvertToHumanReadableText(StringUtils.ConvertToCamelCase(transactionId, '_'))).Replace("Of", "of", StringComparison.Ordinal);
+
+    protected override string GetAmount(string productId, string transactionId)
+    {
+        if (string.IsNullOrEmpty(productId) || string.IsNullOrEmpty(transactionId)) return NoAmount;
+        foreach (var property in PropertiesIds)
+        {
+            if (WyxHelper.GetTransactionBundleProductValueForProperty(productId, transactionId, property) is not (not 0 and var value)) continue;
+            // A level is no amount.
+            return property == "level" ? "" : value.ToString("N0", ByThousands);
+        }
+        return NoAmount;
+    }
+
+    /// <summary>What the wallet lacks for it.</summary>
+    private static string GetMissingAmount(string productId, string transactionId) =>
+        WyxHelper.HasEnoughCurrency(transactionId, out _, out var missing) ? "" : missing.ToString("N0", ByThousands);
+}
