@@ -157,7 +157,12 @@ public abstract class PreparationState(
         CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
         CurrentRoundNumber = Gameplay.CurrentRoundNumber;
         field.RepositionBall();
-        foreach (var node in Nodes.GetAllNodesWithFootballers([])) node.AvatarInNode!.SetHasBall(false, true);
+        foreach (var node in Nodes.GetAllNodesWithFootballers([]))
+        {
+            node.AvatarInNode!.SetHasBall(false, true);
+            // Whoever stood before the last round's camera.
+            node.AvatarInNode.RendererToggler.EnableRender();
+        }
     }
 
     private void SetUpTimers()
