@@ -13,8 +13,6 @@ public sealed class MainMenuSettings
 {
     private const string Context = "settings";
 
-    private SettingsWindow? settingsWindow;
-
     /// <summary>With the realm whose connect button was pressed.</summary>
     public event Action<string>? OnChangeLogin;
 
@@ -62,7 +60,7 @@ public sealed class MainMenuSettings
             SoundEffectsEnabled = AudioManager.Instance.SoundFXEnabled,
             MusicEnabled = AudioManager.Instance.MusicEnabled,
         };
-        settingsWindow = await GameUIManager.Instance.EnterAsyncWithParameters<SettingsWindow>(window => window.SetupAsync(data));
+        var settingsWindow = await GameUIManager.Instance.EnterAsyncWithParameters<SettingsWindow>(window => window.SetupAsync(data));
         settingsWindow?.SetLoginState(isLoggedFacebook, isLoggedApple);
     }
 

@@ -46,6 +46,8 @@ public sealed class MainMenuDeckSubState(
         ApplicationEvents.Instance.Paused -= OnPause;
         SaveAsync().Forget();
         InGameNotificationManager.Instance.EnableNotification(InGameNotificationType.DeckNotification);
+        // They hold the window and all of its cards.
+        stateController.Clear();
         await GameUIManager.Instance.ExitAsync<DeckWindow>();
     }
 

@@ -25,4 +25,12 @@ public sealed class StateController
         currentState = next;
         next.OnEnter();
     }
+
+    /// <summary>Leaves the present state and forgets all of them, with what they know.</summary>
+    public void Clear()
+    {
+        currentState?.OnExit();
+        currentState = null;
+        states.Clear();
+    }
 }
