@@ -6,17 +6,17 @@ internal static class Leftovers
 {
     private const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>The ways to them, each from a static field on.</summary>
-    public static List<string> Find()
+    /// <summary>With the ways to them, each from a static field on.</summary>
+    public static Dictionary<EngineObject, string> Find()
     {
-        var ways = new List<string>();
+        var ways = new Dictionary<EngineObject, string>();
         var known = new Dictionary<object, (object? From, string By)>(ReferenceEqualityComparer.Instance);
         var waiting = new Queue<object>();
         foreach (var type in AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(assembly => assembly.GetTypes())) AddStatics(type);
         while (waiting.TryDequeue(out var holder))
         {
             // What a destroyed object knows goes with it.
-            if (holder is EngineObject { IsDestroyed: true }) ways.Add(WayTo(holder));
+            if (holder is EngineObject { IsDestroyed: true } leftover) ways.Add(leftover, WayTo(holder));
             else if (holder is Array array) AddItems(array);
             else foreach (var field in FieldsOf(holder.GetType())) Add(field.GetValue(holder), holder, field.Name);
         }

@@ -11,6 +11,8 @@ public sealed class MemoryTests : WholeGame
     public void WhatWasClosedLeavesTheMemory()
     {
         SignIn();
+        // Runs that have ended in this process may have left something.
+        var before = Leftovers.Find();
         for (var i = 0; i < 2; i++)
         {
             foreach (var tab in MainMenuTabs.Rows.Append(MainMenuTabs.Find(MainMenuTabs.Home)!)) Visit(tab);
@@ -21,8 +23,8 @@ public sealed class MemoryTests : WholeGame
         }
         // Whoever was clicked last may still be known until the next click.
         Loop.RunUntil(() => false, limit: 3);
-        var ways = Leftovers.Find();
-        Assert.True(ways.Count == 0, $"{ways.Count}:\n{string.Join("\n", ways)}");
+        var ways = Leftovers.Find().Where(leftover => !before.ContainsKey(leftover.Key)).Select(leftover => leftover.Value).ToArray();
+        Assert.True(ways.Length == 0, string.Join("\n", ways));
     }
 
     private void Visit(MainMenuTab tab)

@@ -72,19 +72,26 @@ public sealed class MainMenuDeckSubState(
     private async Task EnterAsync(Deck deck)
     {
         var dispatcher = new EventDispatch<IDeckItemHolder>();
+        DeckSelection? selection = null;
         var data = new DeckWindowData(
-            DeckInformation.GetDeckInformation(deck.GetAllCards()), dispatcher, OnDeckDropDownAction, stateController.ChangeState<DeckInitialState>)
+            DeckInformation.GetDeckInformation(deck.GetAllCards()), dispatcher, OnAction, stateController.ChangeState<DeckInitialState>)
         {
             EnterAnimationHash = enterAnimationHash,
         };
         var window = await enterUIDelegate.EnterUIAsync(data);
 
-        var selection = new DeckSelection(deckManager, window, deckId);
+        selection = new DeckSelection(deckManager, window, deckId);
         stateController.AddState(new DeckInitialState(dispatcher, selection));
         stateController.AddState(new DeckSwapState(stateController, dispatcher, window, selection));
         stateController.AddState(new DeckEquipState(stateController, dispatcher, window, selection));
         stateController.AddState(new DeckInfoState(stateController, selection, upgradeManager));
         stateController.ChangeState<DeckInitialState>();
+
+        // A menu that is closing can still be pressed, when its card is chosen no more.
+        void OnAction(DeckDropDownActions action)
+        {
+            if (selection?.IsCardAlreadySelected == true) OnDeckDropDownAction(action);
+        }
     }
 
     private void OnDeckDropDownAction(DeckDropDownActions actions)
