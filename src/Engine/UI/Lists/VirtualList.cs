@@ -118,6 +118,9 @@ public abstract partial class VirtualList<TParameters, THolder> : ScrollView
         Changed();
     }
 
+    /// <summary>From the content's start to the item's.</summary>
+    public float StartOf(int index) => sizes.StartOf(index / Columns);
+
     /// <summary>Fills the holders in view anew.</summary>
     public void UpdateItems()
     {
@@ -221,7 +224,7 @@ public abstract partial class VirtualList<TParameters, THolder> : ScrollView
         Content!.SizeDelta = size;
     }
 
-    private float PlaceOf(int index, float part) => sizes.StartOf(index / Columns) + part * sizes[index / Columns];
+    private float PlaceOf(int index, float part) => StartOf(index) + part * sizes[index / Columns];
 
     private float Target(int index, float viewPart, float itemPart)
     {

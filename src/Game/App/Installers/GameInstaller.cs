@@ -5,6 +5,7 @@ using Foundation.Config;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
+using Foundation.Promotions;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.Footballers;
@@ -15,6 +16,7 @@ using Game.Match.Phases;
 using Game.Match.Server;
 using Game.Progression;
 using Game.Session;
+using Game.Shop;
 using Rules.Tables;
 using Language = Rules.Tables.Language;
 
@@ -75,6 +77,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<PendingPurchaseWyxUpdateHandler>().AsSingle().NonLazy();
         Container.Bind<WalletHistoryManager>().AsSingle().NonLazy();
         InstallTrackers();
+        InstallPromotionDelegates();
         mainContainer = Container;
     }
 
@@ -104,6 +107,21 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<RetentionTracker>().AsSingle().NonLazy();
         Container.Bind<MatchTracker>().AsSingle().NonLazy();
         Container.Bind<SessionTimeTracker>().AsSingle().NonLazy();
+    }
+
+    private void InstallPromotionDelegates()
+    {
+        Container.Bind<ActionDelegate>().AsSingle();
+        Container.Bind<UpdatableLayoutDelegate>().AsSingle();
+        Container.Bind<SoccerProductInfoDelegate>().AsSingle();
+        Container.Bind<ProductInfoDelegate>().FromResolve<SoccerProductInfoDelegate>();
+        Container.Bind<AssetCatalogDeliveryDelegate>().AsSingle();
+        Container.Bind<AnalyticsDelegate>().To<OberranAnalyticsDelegate>().AsSingle();
+        Container.Bind<LocalizationDelegate>().To<LocalizationServiceDelegate>().AsSingle();
+        // It must hear of missing money before the offers that ask it.
+        Container.Bind<DataAccessDelegate>().To<SoccerDataAccessDelegate>().AsSingle().NonLazy();
+        Container.Bind<SoccerEventsDelegate>().AsSingle();
+        Container.Bind<EventsDelegate>().FromResolve<SoccerEventsDelegate>();
     }
 
     private void InstallPrizeRoad()

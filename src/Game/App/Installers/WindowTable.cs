@@ -3,6 +3,7 @@ using Game.Accounts;
 using Game.Footballers;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
+using Game.Shop;
 using static Foundation.Ui.GameUILayers;
 
 namespace Game.App;
@@ -21,6 +22,7 @@ public static class WindowTable
         (typeof(ClubsWindow), Window, "clubs"),
         (typeof(EventsWindow), Window, "events"),
         (typeof(DeckWindow), Window, "deck"),
+        (typeof(ShopWindow), Window, "shop"),
         (typeof(FootballerInfoWindow), Popup, "footballer-info"),
         (typeof(SettingsWindow), Popup, "settings"),
         (typeof(CreditsWindow), Popup, "credits"),

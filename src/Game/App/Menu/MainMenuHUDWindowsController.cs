@@ -2,7 +2,6 @@ using Foundation.Promotions;
 using Engine;
 using Foundation.Ui;
 using Game.Accounts;
-using Game.Shop;
 using Game.Tabs;
 
 namespace Game.App;

@@ -2,7 +2,6 @@ using Foundation.Promotions;
 using Engine;
 using Engine.Container;
 using Foundation.Economy;
-using Game.Shop;
 
 namespace Game.App;
 

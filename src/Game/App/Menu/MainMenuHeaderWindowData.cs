@@ -1,6 +1,5 @@
 using Foundation.Promotions;
 using Game.Accounts;
-using Game.Shop;
 
 namespace Game.App;
 

@@ -22,6 +22,7 @@ public sealed class MainMenuState(
     [Inject] private readonly ProfileManager profileManager = null!;
     [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
+    [Inject] private readonly SoccerEventsDelegate eventsDelegate = null!;
 
     /// <summary>Follows the tabs only, and only once the machine has taken up the change.</summary>
     private Type activeSubState = typeof(MainMenuInitialSubState);
@@ -42,7 +43,7 @@ public sealed class MainMenuState(
 
         var transitions = new MainMenuUITransitionData(OnShop, OnDeck, OnMainMenu, OnClubs, OnEvents);
         hudWindowsController = new MainMenuHUDWindowsController(
-            profileManager, OnSettings, MainMenuTabs.Find(MainMenuTabs.Shop) is null ? null : GotoShop, transitions, CancellationToken.None);
+            profileManager, OnSettings, GotoShop, transitions, CancellationToken.None);
         MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
         MainMenuStatesManager.Initialize(hudWindowsController);
         await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
@@ -51,16 +52,19 @@ public sealed class MainMenuState(
         CurrencyUpdater.Announce();
         // It remembers the state in which each window left, and with it all that the state holds.
         GameUIManager.Instance.ResetHistory();
+        eventsDelegate.OnMainMenuStateEnter();
 
         swipeInputManager.OnHorizontalSwipeFinished += OnHorizontalSwipeFinished;
         loginManager.OnLoginComplete += OnLoginCompleteHandler;
         loginManager.OnLogoutComplete += OnLogoutCompleteHandler;
         mainMenuSettings.OnChangeLogin += OnChangeLoginHandler;
+        ApplicationEvents.Instance.Updated += OnUpdate;
         OpenPendingPacks().Forget();
     }
 
     public override async Task OnStateExit()
     {
+        ApplicationEvents.Instance.Updated -= OnUpdate;
         mainMenuSettings.OnChangeLogin -= OnChangeLoginHandler;
         swipeInputManager.OnHorizontalSwipeFinished -= OnHorizontalSwipeFinished;
         loginManager.OnLoginComplete -= OnLoginCompleteHandler;
@@ -90,6 +94,12 @@ public sealed class MainMenuState(
     public void OnEvents() => TryTransitionSubState(MainMenuTabs.Events);
 
     public void OnSettings() => mainMenuSettings.Open(loginManager.IsAppleSupported(), loginManager.IsLoggedFacebook(), loginManager.IsLoggedApple());
+
+    /// <summary>Offers come and go while the player is in the menu.</summary>
+    private static void OnUpdate()
+    {
+        if (PromoManager.IsInitialized) PromoManager.UpdateCurrentTimestamp();
+    }
 
     /// <summary>A pack that was won or bought and never opened.</summary>
     private async Task OpenPendingPacks()
@@ -141,6 +151,7 @@ public sealed class MainMenuState(
     {
         deckManager.Clear();
         profileManager.Clear();
+        if (PromoManager.IsInitialized) PromoManager.Cleanup();
         networkManager.CloseConnection();
         StatesManager.TransitionTo<LoginState>();
     }

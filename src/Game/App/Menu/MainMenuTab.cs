@@ -1,6 +1,5 @@
 using Foundation.Promotions;
 using Foundation.Core;
-using Game.Shop;
 
 namespace Game.App;
 

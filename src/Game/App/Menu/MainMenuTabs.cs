@@ -1,4 +1,5 @@
 using Game.Footballers;
+using Game.Shop;
 
 namespace Game.App;
 
@@ -12,6 +13,7 @@ public static class MainMenuTabs
 
     public static readonly IReadOnlyList<MainMenuTab> Rows =
     [
+        MainMenuTab.Of<MainMenuShopSubState>(Shop, data => data.OnShopCallback?.Invoke(null), (shop, animation, section) => shop.Initialize(animation, section)),
         MainMenuTab.Of<MainMenuDeckSubState>(Deck, data => data.OnDeckCallback?.Invoke(), (deck, animation, _) => deck.Initialize(0, animation, new DeckSubStateEnterUIDelegate())),
         MainMenuTab.Of<MainMenuInitialSubState>(Home, data => data.OnMainMenuCallback?.Invoke(), (home, animation, _) => home.Initialize(animation)),
         MainMenuTab.Of<MainMenuClubsSubState>(Club, data => data.OnClubsCallback?.Invoke(), (clubs, animation, _) => clubs.Initialize(animation)),

@@ -1,5 +1,4 @@
 using Foundation.Promotions;
-using Game.Shop;
 
 namespace Game.App;
 

@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Config;
 using Foundation.Core;
+using Foundation.Economy;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Footballers;
@@ -24,6 +25,7 @@ public sealed class ContentDownloadState(
 {
     public override async Task OnStateEnter()
     {
+        WyxHelper.RegisterInAppPurchases().Forget();
         await contentDownloadManager.CleanAsync();
         await DownloadContent();
         GoOnTo<DeckLoadState>();

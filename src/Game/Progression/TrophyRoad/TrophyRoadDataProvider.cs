@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Economy;
-using Game.Shop;
+using Game.Footballers;
 using Rules.Tables;
 
 namespace Game.Progression;

@@ -14,6 +14,9 @@ public sealed class SoccerProductInfoDelegate : ProductInfoDelegate
 
     private static readonly NumberFormatInfo ByThousands = new() { NumberGroupSeparator = " " };
 
+    /// <summary>The number of the player's stadium: packs grow with it, and offers name them without.</summary>
+    public string Tier { get; set; } = "1";
+
     public override List<string> GetTransactionProductIds(string transactionId) => WyxHelper.GetTransactionProductIds(transactionId);
 
     protected override void Register()
@@ -22,7 +25,7 @@ public sealed class SoccerProductInfoDelegate : ProductInfoDelegate
         RegisterMethod(7, GetMissingAmount);
     }
 
-    protected override string GetPrice(string productId, string transactionId) => WyxHelper.GetSinglePriceForTransaction(transactionId) is { Length: > 0 } price ? price : "[NoPrice]";
+    protected override string GetPrice(string productId, string transactionId) => WyxHelper.GetSinglePriceForTransaction(OfTier(transactionId)) is { Length: > 0 } price ? price : "[NoPrice]";
 
     protected override string GetTransactionDescription(string productId, string transactionId) => string.IsNullOrEmpty(transactionId)
         ? "[NoTransactionDescription]"
@@ -39,6 +42,8 @@ public sealed class SoccerProductInfoDelegate : ProductInfoDelegate
         }
         return NoAmount;
     }
+
+    private string OfTier(string transactionId) => WyxHelper.GetTransaction(transactionId) is null ? $"{transactionId}_{Tier}" : transactionId;
 
     /// <summary>What the wallet lacks for it.</summary>
     private static string GetMissingAmount(string productId, string transactionId) =>

@@ -2,7 +2,7 @@ using Foundation.Config;
 using Foundation.Economy;
 using Rules.Tables;
 
-namespace Game.Shop;
+namespace Game.Footballers;
 
 public static class WyxUtils
 {

@@ -1,0 +1,5 @@
+using Foundation.Ui;
+
+namespace Game.Shop;
+
+public sealed class ShopUIScrollBlocker : HorizontalSwipeUIScrollBlocker;
