@@ -2,7 +2,6 @@ using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Economy;
-using Game.Footballers;
 using Rules.Tables;
 
 namespace Game.Progression;

@@ -2,7 +2,7 @@ using Foundation.Config;
 using Foundation.Economy;
 using Rules.Tables;
 
-namespace Game.Footballers;
+namespace Game.Progression;
 
 public static class WyxUtils
 {
