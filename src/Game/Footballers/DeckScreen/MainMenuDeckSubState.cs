@@ -17,7 +17,6 @@ public sealed class MainMenuDeckSubState(
 
     private readonly StateController stateController = new();
     private DeckSubStateEnterUIDelegate enterUIDelegate = new();
-    private DeckSelection? selection;
     private int deckId;
     private int enterAnimationHash = -1;
 
@@ -97,8 +96,6 @@ public sealed class MainMenuDeckSubState(
 
     private void OnDeckDropDownAction(DeckDropDownActions actions)
     {
-        // The menu of a card that was just put back may still be closing.
-        if (selection?.GetSelectedDeckItemHolder() is null) return;
         switch (actions)
         {
             case DeckDropDownActions.Swap:
