@@ -41,5 +41,8 @@ public sealed class LocalGameSettings : DataAsset
     /// <summary>The push that a ball gets when it has gone into the goal.</summary>
     [Serialized] public float PostShootForce { get; private set; }
 
+    /// <summary>Energy for the cheapest footballer who is sold.</summary>
+    [Serialized] public int MinRefundValue { get; private set; }
+
     public void ChangeTotalRoundCount(int count) => TotalRoundCount = count;
 }
