@@ -65,6 +65,7 @@ public sealed class MatchmakingState(
         exits.HideLoadingAsync().Forget();
         AudioEvents.matchmakinginevent.TriggerIfNotPlaying();
         Try(ConnectToMatchMaking(trophyRoad.CurrentTier)).Forget();
+        MatchContent.ReadAheadAsync(search.Token).Forget();
     }
 
     public override Task OnStateExit()
