@@ -42,6 +42,10 @@ public sealed class MatchTests : WholeGame
         WaitFor<MainMenuState>();
 
         Play();
+        Click<MatchmakingWindow>("Cancel");
+        WaitFor<MainMenuState>();
+
+        Play();
         // He goes while both look at each other, and comes back.
         using (SearchAgainst()) WaitForOpponent(true);
         WaitForOpponent(false);
