@@ -17,7 +17,10 @@ public sealed class MenuScenery : Component
     private readonly List<AssetHandle<Picture>> shown = [];
 
     /// <summary>Null outside of the menu.</summary>
-    public static MenuScenery? Current => GameLoop.Current.Scenes.FindFirst<MenuScenery>();
+    public static MenuScenery? Current => GameLoop.Current.Scenes.FindFirst<MenuScenery>(includeInactive: true);
+
+    /// <summary>Screens with a world of their own do without it.</summary>
+    public void Show(bool isShown) => Owner.SetActive(isShown);
 
     /// <param name="stadium">The name of its picture.</param>
     public Task ShowAsync(string stadium) => Task.WhenAll(ShowAsync(sky, stadium + "_sky"), ShowAsync(land, stadium + "_land"));

@@ -9,7 +9,7 @@ public sealed class CameraBlender : Component
     private float? nextSeconds;
     private float seconds, age;
 
-    /// <summary>How long the way from one virtual camera to the next takes; the first one is there at once.</summary>
+    /// <summary>How long the way from one virtual camera to the next takes; the first one of a scene is there at once.</summary>
     [Serialized] public float Seconds { get; set; } = 0.8f;
 
     [Serialized] public Ease Ease { get; set; } = Ease.InOutCubic;
@@ -45,7 +45,7 @@ public sealed class CameraBlender : Component
 
     private void Leave(Camera camera, VirtualCamera next)
     {
-        (left, age, seconds) = (CameraView.Of(camera), 0, Live is null ? 0 : nextSeconds ?? Seconds);
+        (left, age, seconds) = (CameraView.Of(camera), 0, Live.Exists() ? nextSeconds ?? Seconds : 0);
         (Live, nextSeconds) = (next, null);
     }
 

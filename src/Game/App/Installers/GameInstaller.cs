@@ -14,6 +14,7 @@ using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
+using Game.Packs;
 using Game.Progression;
 using Game.Session;
 using Game.Shop;
@@ -71,6 +72,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<IRandomBotProfileGenerator>().To<SoccerRandomBotProfileGenerator>().AsTransient().WhenInjectedInto<ProfileManager>();
         InstallPrizeRoad();
         InstallTrophyRoad();
+        Container.Bind<SoccerGachaService>().AsSingle().NonLazy();
         InstallWyxViewContainer();
         InstallGameplayBindings();
         Container.Bind<DefaultWalletUpdateActionsDelegate>().AsSingle();
@@ -151,8 +153,12 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
 
     private void InstallWyxViewContainer()
     {
-        var views = new WyxViewContainer([], []);
+        // Whatever a reward brings is shown in this order.
+        IWyxViewHandler[] handlers =
+            [new ProductViewHandler("footballer", "currency", "gacha"), new ProductViewHandler("currency", "footballer", "gacha"), new GachaViewHandler(), new GachaCardViewHandler()];
+        IWyxContextDataViewHandler[] contextHandlers = [new BootsViewHandler()];
+        var views = new WyxViewContainer(handlers, contextHandlers);
         Container.Bind<IWyxViewContainer>().FromInstance(views);
-        Container.QueueForInject(views);
+        foreach (var each in handlers.Append<object>(views).Concat(contextHandlers)) Container.QueueForInject(each);
     }
 }

@@ -3,6 +3,7 @@ using Game.Accounts;
 using Game.Footballers;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
+using Game.Packs;
 using Game.Shop;
 using static Foundation.Ui.GameUILayers;
 
@@ -23,6 +24,8 @@ public static class WindowTable
         (typeof(EventsWindow), Window, "events"),
         (typeof(DeckWindow), Window, "deck"),
         (typeof(ShopWindow), Window, "shop"),
+        (typeof(GachaOpeningSummaryWindow), WindowOverlay, "pack-summary"),
+        (typeof(RewardWindow), Window, "reward"),
         (typeof(FootballerInfoWindow), Popup, "footballer-info"),
         (typeof(SettingsWindow), Popup, "settings"),
         (typeof(CreditsWindow), Popup, "credits"),

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Container;
 using Foundation.Core;
+using Game.Packs;
 using Game.Tabs;
 
 namespace Game.App;
@@ -35,5 +36,6 @@ public sealed class MainMenuSubStateMachineInstaller : BaseSubStateMachineInstal
         const ZoStatesCachingMode discard = ZoStatesCachingMode.DiscardInstanceAfterExit;
         foreach (var tab in MainMenuTabs.Rows) tab.Register(setup);
         setup.RegisterState<MainMenuCleanSubState>(false, discard);
+        setup.RegisterState<MainMenuGachaOpeningSubState>(false, discard);
     }
 }

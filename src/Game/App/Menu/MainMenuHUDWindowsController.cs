@@ -69,6 +69,10 @@ public sealed class MainMenuHUDWindowsController(
         mainMenuUITransitionData.OnMainMenuCallback?.Invoke();
     }
 
+    public Task ShowLoadingAsync() => LoadingWindow.ShowAsync();
+
+    public Task HideLoadingAsync() => GameUIManager.Instance.ExitAsync<LoadingWindow>();
+
     public async Task ExitHeaderAndFooterWindow()
     {
         if (headerWindow is not null) await GameUIManager.Instance.ExitAsync<MainMenuHeaderWindow>();

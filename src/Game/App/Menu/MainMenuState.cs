@@ -7,6 +7,7 @@ using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.Footballers;
+using Game.Packs;
 using Game.Progression;
 using Game.Session;
 using Game.Shop;
@@ -17,7 +18,7 @@ namespace Game.App;
 /// <summary>The main menu: one state of the game, whose tabs are states of a machine of their own.</summary>
 public sealed class MainMenuState(
     ZoStatesManager statesManager, MatchRewardManager matchRewardManager, LoginManager loginManager, GameNetworkManager networkManager,
-    DeckManager deckManager) : ZoState(statesManager)
+    DeckManager deckManager) : ZoState(statesManager), IMainMenu
 {
     [Inject] private readonly ProfileManager profileManager = null!;
     [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
@@ -118,7 +119,8 @@ public sealed class MainMenuState(
 
     private void TryTransitionSubState(string name, DisplayType? section = null)
     {
-        if (MainMenuTabs.Find(name) is not { } tab) return;
+        // Nothing cuts off the opening of a pack.
+        if (MainMenuTabs.Find(name) is not { } tab || MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>()) return;
         var animation = MainMenuUITransitionController.GetAppropriateUIEnterAnimationHash(activeSubState, tab.State);
         if (animation == 0) return;
         MainMenuStatesManager.TransitionTo(tab.State, state =>

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Engine;
+using Foundation.Config;
+using Foundation.Ui;
+using Game.Footballers;
+using Rules.Footballers;
+
+namespace Game.Packs;
+
+/// <summary>Celebrates one reward.</summary>
+public sealed class RewardWindow : UIFoundationComponent
+{
+    [Serialized] private Button continueButton = null!;
+    [Serialized] private GachaCardViewFactory cardFactory = null!;
+
+    /// <summary>Hidden until the reward comes.</summary>
+    [Serialized] private SceneObject rewardContainer = null!;
+
+    /// <summary>Reveals a footballer. What it says on its way reaches the callback and lets the player go on.</summary>
+    [Serialized] private AnimationSequencer footballerCardAnimator = null!;
+    [Serialized] private AnimationCallback animationCallback = null!;
+
+    /// <summary>They take on the colour of a footballer's rarity.</summary>
+    [Serialized] private List<ParticleGraphic> particles = [];
+    [Serialized] private Image image = null!;
+
+    /// <summary>The heading says a footballer's rarity.</summary>
+    [Serialized] private Image titleScarf = null!;
+    [Serialized] private Label title = null!;
+    [Serialized] private Dictionary<CardRarity, Picture> scarves = [];
+
+    /// <summary>Opens it over the present screen; the player closes it. It shows one reward at a time.</summary>
+    public static Task OpenAsync(IGachaCardData card) => GameUIManager.Instance.EnterAsyncWithParameters<RewardWindow>(window =>
+    {
+        window.Setup(new RewardWindowData(() => GameUIManager.Instance.ExitAsync<RewardWindow>().Forget(), card));
+        return Task.CompletedTask;
+    });
+
+    public void Setup(RewardWindowData rewardWindowData)
+    {
+        var card = rewardWindowData.GachaCardData;
+        continueButton.Clicked += () => rewardWindowData.OnContinueCallback?.Invoke();
+        animationCallback.Callback += OnEntryAnimationEnded;
+        cardFactory.CreateGachaCardRewardViewsForSequence(rewardContainer, card);
+        GachaSoundPlayer.PlaySoundBasedOnProductId(card.ProductId);
+        if (card is FootballerGachaCardData footballer) PlayFootballerCardAnimation(footballer);
+        else PlayCurrencyAnimation();
+    }
+
+    private void PlayFootballerCardAnimation(FootballerGachaCardData card)
+    {
+        title.Text = LocalizationService.GetLocalizedText(card.Rarity.ToString().ToLowerInvariant()).ToUpper(CultureInfo.CurrentCulture);
+        SetEffectsColor(GameplayDeckManager.Instance!.CardFactory.GetCardVisualByRarity(card.Rarity));
+        footballerCardAnimator.Play();
+    }
+
+    private void PlayCurrencyAnimation()
+    {
+        continueButton.Interactable = true;
+        rewardContainer.SetActive(true);
+    }
+
+    private void SetEffectsColor(FootballerCardVisual cardVisual)
+    {
+        foreach (var each in particles) each.SetColors(cardVisual.EffectsColor, Color.White);
+        image.Color = cardVisual.EffectsColor.WithAlpha(image.Color.A);
+        titleScarf.Picture = scarves[cardVisual.Rarity];
+    }
+
+    private void OnEntryAnimationEnded(string eventName) => continueButton.Interactable = true;
+}

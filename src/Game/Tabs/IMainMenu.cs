@@ -1,0 +1,7 @@
+namespace Game.Tabs;
+
+/// <summary>The game's state while the menu is open, for areas that lead it to a screen of theirs.</summary>
+public interface IMainMenu
+{
+    MainMenuStatesManager MainMenuStatesManager { get; }
+}
