@@ -10,7 +10,6 @@ using LocalServer.Accounts;
 public abstract class WholeGame : IDisposable
 {
     private readonly string formerFolder = App.DataFolder;
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private GameRun run = null!;
 
     protected WholeGame()
@@ -24,9 +23,12 @@ public abstract class WholeGame : IDisposable
         Log.Written -= Note;
         End();
         App.DataFolder = formerFolder;
-        Directory.Delete(folder, true);
+        Directory.Delete(Folder, true);
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>Holds all that the game and its server keep.</summary>
+    protected string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 
     protected List<string> Errors { get; } = [];
 
@@ -38,7 +40,7 @@ public abstract class WholeGame : IDisposable
 
     protected void Start()
     {
-        run = GameRun.Prepare(Options.Read(["--data", folder])!, out _)!;
+        run = GameRun.Prepare(Options.Read(["--data", Folder])!, out _)!;
         Loop = new GameLoop();
         Loop.Run(run.BeginAsync(Loop), realTime: true);
         States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");

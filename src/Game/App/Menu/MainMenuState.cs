@@ -106,6 +106,10 @@ public sealed class MainMenuState(
     private async Task OpenPendingPacks()
     {
         await Wait.NextFrame();
+        // Nobody would see it.
+        var splash = GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>();
+        await Wait.Until(() => !splash.Exists());
+        if (!IsInCharge) return;
         var packs = WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
         if (packs.Count > 0) await wyxViewContainer.Open(packs);
     }

@@ -57,6 +57,8 @@ public sealed class GachaOpeningSequenceController : Component
         sequences.Bind("Effects", packComponentContainer.VFXAnimator.Owner);
         sequences.Bind("MainCamera", Camera.Main!.Owner);
         Owner.PreparePictures();
+        // It falls when the player can see it.
+        packRoot.SetActive(false);
         views.Prepare(gachaRewards[0]);
         canPopNextReward = true;
     }
@@ -69,6 +71,7 @@ public sealed class GachaOpeningSequenceController : Component
             activeSequence?.Director.Hurry();
             return;
         }
+        packRoot.SetActive(true);
         canPopNextReward = false;
         currentRewardIndex++;
         previousActiveSequence = activeSequence;

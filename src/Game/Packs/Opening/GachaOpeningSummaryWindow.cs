@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Foundation.Ui;
 using Game.Footballers;
@@ -13,7 +14,7 @@ public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
 
     [Serialized] private Button button = null!;
     [Serialized] private GachaCardViewFactory gachaCardViewFactory = null!;
-    [Serialized] private SceneObject rewardsContainer = null!;
+    [Serialized] private GridLayout rewardsContainer = null!;
 
     private GachaOpeningSummaryWindowData? windowData;
 
@@ -25,9 +26,10 @@ public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
         windowData = data;
         button.Clicked += Collect;
         GachaSoundPlayer.PlayGachaSummary();
+        Centre(data.GachaPackRewards.Rewards.Count);
         foreach (var card in data.GachaPackRewards.Rewards)
         {
-            gachaCardViewFactory.CreateGachaCardRewardViews(rewardsContainer, card);
+            gachaCardViewFactory.CreateGachaCardRewardViews(rewardsContainer.Owner, card);
             if (await Wait.Seconds(SecondsBetweenCards, DestroyedToken).QuietCancel()) return;
         }
     }
@@ -37,6 +39,15 @@ public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
     {
         Collect();
         return true;
+    }
+
+    /// <summary>Few rows stand in the middle of the room for all.</summary>
+    private void Centre(int count)
+    {
+        var place = rewardsContainer.RectTransform;
+        var rows = (count + rewardsContainer.ConstraintCount - 1) / rewardsContainer.ConstraintCount;
+        var free = place.Size.Y - rows * (rewardsContainer.CellSize.Y + rewardsContainer.Spacing.Y);
+        place.AnchoredPosition -= new Vector2(0, Math.Max(0, free / 2));
     }
 
     private void Collect()
