@@ -10,6 +10,7 @@ using LocalServer.Accounts;
 public abstract class WholeGame : IDisposable
 {
     private readonly string formerFolder = App.DataFolder;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private GameRun run = null!;
 
     protected WholeGame()
@@ -23,12 +24,9 @@ public abstract class WholeGame : IDisposable
         Log.Written -= Note;
         End();
         App.DataFolder = formerFolder;
-        Directory.Delete(Folder, true);
+        Directory.Delete(folder, true);
         GC.SuppressFinalize(this);
     }
-
-    /// <summary>Holds all that the game and its server keep.</summary>
-    protected string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 
     protected List<string> Errors { get; } = [];
 
@@ -40,7 +38,7 @@ public abstract class WholeGame : IDisposable
 
     protected void Start()
     {
-        run = GameRun.Prepare(Options.Read(["--data", Folder])!, out _)!;
+        run = GameRun.Prepare(Options.Read(["--data", folder])!, out _)!;
         Loop = new GameLoop();
         Loop.Run(run.BeginAsync(Loop), realTime: true);
         States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");
