@@ -11,6 +11,7 @@ public sealed class PassEventHandler(Team team) : RoundEventHandler(team)
         var step = Director.AddActionPass(SideOf(pass.AttackerPlayerId), PositionOf(pass.AttackerNode), PositionOf(pass.PassNode));
         step.OnStart += () =>
         {
+            Stats.DimStatsForAllFootballers([]);
             Stats.ShowStatsForNextConflictOrPassEvent(next);
             RoundEventNodes.NodeAt(pass.AttackerNode)?.AvatarInNode?.StatsViewHandler.DimAllStats();
             Stats.LightAttackPower(RoundEventNodes.NodeAt(pass.PassNode));

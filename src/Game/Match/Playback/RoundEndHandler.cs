@@ -30,6 +30,7 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
         if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
         var (side, position) = (FieldManager.Instance!.GetPuppetTeam((int)playerId), FieldPositionCalculator.GetPuppetPosition((int)footballerNodeId));
         ZoomIn(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, celebrates: isGoal && side == RigTeam.Local);
+        Face(side, position, Camera.Main!.Transform);
         if (isGoal) CelebrateTogetherAsync(side, position, cancellationToken).Forget();
         else Director.FailPuppet(side, position);
         await Wait.Seconds(Pose, cancellationToken).QuietCancel();
@@ -54,7 +55,8 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     private static async Task PlayMatchEndAnimationAsync(Node hero, bool celebrates, CancellationToken cancellationToken)
     {
         var position = FieldPositionCalculator.GetPuppetPosition(hero.Index);
-        FaceCamera(RigTeam.Local, position);
+        // The match is over: he looks at nothing else any more.
+        FieldManager.Instance!.GetPuppet(RigTeam.Local, position)?.AnimatorController.LookToTarget(Camera.Main!.Transform);
         if (celebrates) await Director.CelebratePuppet(RigTeam.Local, position, Camera.Main!.Transform, cancellationToken);
         else Director.FailPuppet(RigTeam.Local, position);
     }
@@ -62,7 +64,6 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     /// <summary>First the scorer, then one after the other whoever plays with him.</summary>
     private static async Task CelebrateTogetherAsync(RigTeam side, FieldPosition scorer, CancellationToken cancellationToken)
     {
-        FaceCamera(side, scorer);
         Director.CelebratePuppet(side, scorer);
         foreach (var node in StadiumManager.Instance.Stadium!.NodeController.GetAllNodesWithFootballers(side == RigTeam.Opponent, []))
         {
@@ -73,9 +74,11 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
         }
     }
 
-    private static void FaceCamera(RigTeam side, FieldPosition position)
+    /// <summary>He turns there until he has shown how he feels.</summary>
+    private static void Face(RigTeam side, FieldPosition position, Transform target)
     {
-        FieldManager.Instance!.GetPuppet(side, position)?.AnimatorController.LookToTarget(Camera.Main!.Transform);
+        PuppetLookup.Instance.AddTransform(target);
+        FieldManager.Instance!.GetPuppet(side, position)?.AnimatorController.SetLookFocus(target);
     }
 
     private static void ZoomIn(FootballerAvatar? footballer, bool celebrates)

@@ -9,14 +9,17 @@ namespace Game.Match.Show;
 /// <summary>Shows a shot: one at the far goal past the shooter's shoulder, one at the near goal from behind its net.</summary>
 public sealed class ShotCamera : Component
 {
-    /// <summary>How far to the side of the ball's way it stands.</summary>
-    private const float Side = 1.9f;
+    /// <summary>Where it stands behind the shooter, seen from the goal: how far back, how high, and how far to the side.</summary>
+    private const float Back = 6.2f, Up = 4.2f, Side = 1.1f;
 
     /// <summary>How much of the shooter's way to the side the camera behind the net goes along with, and how much its aim.</summary>
     private const float Along = 0.3f, AimAlong = 0.4f;
 
     [Serialized] private VirtualCamera farGoal = null!, nearGoal = null!;
     [Serialized] private VirtualCameraDeoccluder farView = null!;
+    [Serialized] private ActionFocus focus = null!;
+
+    private Vector3 behind;
 
     public void Show(Puppet shooter)
     {
@@ -30,17 +33,24 @@ public sealed class ShotCamera : Component
 
     protected override void OnCreated() => Hide();
 
+    protected override void OnFrame()
+    {
+        if (farGoal.Enabled) farGoal.FollowOffset = behind + focus.Tremor;
+    }
+
     /// <summary>From the side on which nobody stands at the shooter's elbow: so the ball's way is seen.</summary>
     private void LookPast(Transform shooter)
     {
-        farView.Subject = shooter;
+        farGoal.Follow = farView.Subject = shooter;
+        var away = ((shooter.Position - farGoal.LookAt!.Position) with { Y = 0 }).Direction();
+        var right = new Vector3(-away.Z, 0, away.X);
         var crowd = 0f;
         foreach (var node in StadiumManager.Instance.Stadium!.NodeController.GetAllNodesWithFootballers(isOpponent: true, [typeof(GoalKeeperNode)]))
         {
-            var away = node.AvatarInNode!.Transform.Position - shooter.Position;
-            if (away.Z is > -0.5f and < 5) crowd += MathF.Sign(away.X) / (1 + away.LengthSquared());
+            var other = node.AvatarInNode!.Transform.Position - shooter.Position;
+            if (Vector3.Dot(other, away) is > -5 and < 0.5f) crowd += MathF.Sign(Vector3.Dot(other, right)) / (1 + other.LengthSquared());
         }
-        farGoal.FollowOffset = farGoal.FollowOffset with { X = crowd > 0 ? -Side : Side };
+        behind = away * Back + right * (crowd > 0 ? -Side : Side) + new Vector3(0, Up, 0);
     }
 
     private void LookThroughNet(float across)

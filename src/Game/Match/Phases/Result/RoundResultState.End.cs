@@ -81,6 +81,8 @@ public abstract partial class RoundResultState
         staysUntilNextWindow = true;
         var pitch = RoundEventManager.Instance;
         await Wait.Until(() => GameUIManager.Instance.IsUIOpen(typeof(MatchEndWindow)) || !pitch.Exists());
+        // Leaving takes frames of its own.
+        if (resolutionPhaseWindow.Exists()) resolutionPhaseWindow.Owner.SetActive(false);
         await GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>();
     }
 }
