@@ -12,7 +12,7 @@ internal sealed class RoundBenchmark : IBenchmark
 
     public void Run(Measure measure)
     {
-        var (rounds, seconds, longest, faults) = (0, 0.0, 0.0, 0);
+        var (rounds, seconds, longest, faults, bytes, frames) = (0, 0.0, 0.0, 0, 0L, 0L);
         var start = TimeProvider.System.GetTimestamp();
         for (var seed = 1; rounds < Rounds; seed++)
         {
@@ -21,7 +21,9 @@ internal sealed class RoundBenchmark : IBenchmark
             {
                 stage.Prepare();
                 var (began, errors) = (stage.Loop.Clock.Now, stage.Errors.Count);
+                var (frame, allocated) = (stage.Loop.Clock.Frame, GC.GetAllocatedBytesForCurrentThread());
                 stage.Loop.Run(RoundEventManager.Instance!.HandleLastReceivedRoundEvents(), limit: 200);
+                (frames, bytes) = (frames + stage.Loop.Clock.Frame - frame, bytes + GC.GetAllocatedBytesForCurrentThread() - allocated);
                 var length = stage.Loop.Clock.Now - began;
                 (seconds, longest) = (seconds + length, Math.Max(longest, length));
                 var isRight = stage.Errors.Count == errors && (stage.Match.Players[0].Goals, stage.Match.Players[1].Goals) == (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore);
@@ -30,6 +32,6 @@ internal sealed class RoundBenchmark : IBenchmark
                 Console.WriteLine($"  seed {seed}, round {stage.Match.Round}, {length:0} s: {string.Join("; ", stage.Errors.Skip(errors))}");
             }
         }
-        Console.WriteLine($"{rounds} rounds, {seconds / rounds:0.0} s each, the longest {longest:0.0} s, {faults} faults; played in {TimeProvider.System.GetElapsedTime(start).TotalSeconds:0} s");
+        Console.WriteLine($"{rounds} rounds, {seconds / rounds:0.0} s each, the longest {longest:0.0} s, {faults} faults, {bytes / frames} bytes a frame; played in {TimeProvider.System.GetElapsedTime(start).TotalSeconds:0} s");
     }
 }
