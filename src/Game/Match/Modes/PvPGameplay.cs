@@ -52,9 +52,10 @@ public sealed class PvPGameplay(
 
     private async Task StartAsync(PvPGameplayData? gameplayData)
     {
+        isLeft = false;
         // The last match may still be clearing the pitch.
-        await exiting;
-        (isLeft, tierInfoEntity) = (false, null);
+        await Task.WhenAny(exiting);
+        tierInfoEntity = null;
         if (InputManager.Instance is { } input) input.InputEnabled = true;
         MatchAnalytics.StartTracking();
         matchTracker.MatchStart();
