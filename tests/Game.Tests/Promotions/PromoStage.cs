@@ -9,11 +9,13 @@ public abstract class PromoStage : CoreStage, IDisposable
     /// <summary>A Monday, 00:00.</summary>
     protected const long Start = 1_700_438_400;
 
-    private readonly Delivery delivery = new();
+    private readonly DeliveryDelegate delivery;
     private readonly Dictionary<string, string> campaign = [];
 
-    protected PromoStage()
+    protected PromoStage(DeliveryDelegate? delivery = null)
     {
+        this.delivery = delivery ?? new Delivery();
+        Loop.Assets.ContentFolder = Directory.CreateDirectory(Path.Combine(DataFolder, "content")).FullName;
         Move(0);
         Begin();
     }
@@ -38,9 +40,12 @@ public abstract class PromoStage : CoreStage, IDisposable
     }
 
     /// <param name="members">Of its file, without the campaign.</param>
-    protected Offer? Load(string name, string members)
+    /// <param name="displayType">Where it appears.</param>
+    /// <param name="layout">Its name, if it is not that of the offer.</param>
+    /// <param name="sets">What the layout shall show.</param>
+    protected Offer? Load(string name, string members, int displayType = 10, string? layout = null, string sets = "")
     {
-        campaign[name] = members;
+        campaign[name] = $$""" "displayConfigs": [{ "Type": {{displayType}}, "AssetPath": "{{layout ?? name}}", "setsData": { {{sets}} } }], {{members}}""";
         PromoManager.LoadCampaign([Read(name)]);
         PromoManager.UpdateCurrentTimestamp();
         PromoManager.PublishQueuedEvents();
@@ -65,11 +70,17 @@ public abstract class PromoStage : CoreStage, IDisposable
         PromoEventDispatcher.Instance.AddSubscriber((name, _) => Heard.Add(name));
     }
 
+    /// <summary>Into the content that the test uses.</summary>
+    protected void Write(string file, string text)
+    {
+        var path = Path.Combine(Loop.Assets.ContentFolder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
     private OfferConfig Read(string name)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(DataFolder, "content")).FullName;
-        File.WriteAllText(Path.Combine(folder, name + ".json"), $$"""{ "$type": "OfferConfig", "campaignId": "test", "displayConfigs": [{ "Type": 10, "AssetPath": "{{name}}" }], {{campaign[name]}} }""");
-        Loop.Assets.ContentFolder = folder;
+        Write(name + ".json", $$"""{ "$type": "OfferConfig", "campaignId": "test", {{campaign[name]}} }""");
         return Loop.Assets.Load<OfferConfig>(name).Result!;
     }
 

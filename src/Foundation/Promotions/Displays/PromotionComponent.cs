@@ -192,7 +192,10 @@ public abstract class PromotionComponent : Component, IPromotionComponent
         if (CurrentOffer == offer) CurrentOffer = null;
     }
 
-    protected void ForgetLayout(Offer offer) => offerIdToTemplate.Remove(offer.Config.OfferId);
+    private void ForgetLayout(Offer offer)
+    {
+        if (offerIdToTemplate.Remove(offer.Config.OfferId, out var layout) && layout.Exists() && layout != CurrentDisplayObject) layout.Destroy();
+    }
 
     protected void SendGotDismissedEvents() => CurrentOffer?.SendGotDismissedEvents(MainDisplayType.GetName());
 

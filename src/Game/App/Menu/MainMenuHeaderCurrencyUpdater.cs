@@ -27,6 +27,12 @@ public sealed class MainMenuHeaderCurrencyUpdater : CurrencyUpdater
 
     public override void OnClick() => clickCallback?.Invoke(new DisplayType(productId == Cash ? ShopCashDisplayTypeId : ShopCoinsDisplayTypeId));
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        button.Clicked += OnClick;
+    }
+
     protected override void OnActivated()
     {
         SubscribeToUpdates();

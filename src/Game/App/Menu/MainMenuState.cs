@@ -81,7 +81,8 @@ public sealed class MainMenuState(
     public void GotoShop(DisplayType? redirectDisplayType)
     {
         hudWindowsController.FooterWindow?.PlayShopAnimation();
-        OnShop(redirectDisplayType);
+        if (redirectDisplayType is { } section && GameLoop.Current.Scenes.FindFirst<ShopManager>() is { } openShop) openShop.ScrollToSection(section);
+        else OnShop(redirectDisplayType);
     }
 
     public void OnShop(DisplayType? redirectDisplayType) => TryTransitionSubState(MainMenuTabs.Shop, redirectDisplayType);

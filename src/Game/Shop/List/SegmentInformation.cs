@@ -12,8 +12,8 @@ public sealed class SegmentInformation(DisplayType displayType, int segmentId)
     /// <summary>The place of its first item.</summary>
     public int StartingIndex { get; set; }
 
-    /// <summary>How many items it has, without a separator.</summary>
-    public int Length { get; set; }
+    /// <summary>That of its last one, without a separator.</summary>
+    public int LastIndex { get; set; }
 
     /// <summary>Lies behind all of them.</summary>
     public SimpleLayoutBackground? SegmentBackground { get; set; }

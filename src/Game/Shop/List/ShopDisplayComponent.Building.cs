@@ -74,7 +74,7 @@ public sealed partial class ShopDisplayComponent
             AddWithBackground(segment.LayoutTemplate, information, offers);
         else
             AddOffers(offers, information);
-        information.Length = Data.Count - information.StartingIndex;
+        information.LastIndex = Data.Count - 1;
         if (segment.Separator is not null) Data.Add(new SeparatorModel(segment.Separator, displayType, id, Horizontal));
     }
 

@@ -119,8 +119,8 @@ public sealed partial class ShopDisplayComponent : VirtualList<ListParameters, S
         foreach (var segment in segments)
         {
             if (segment.SegmentBackground is not { } background) continue;
-            var (start, last) = (StartOf(segment.StartingIndex), segment.StartingIndex + segment.Length - 1);
-            background.UpdatePosition(InsetFromStart + start, StartOf(last) + Data[last].GetTemplateLength() - start, ViewLength, Horizontal);
+            var start = StartOf(segment.StartingIndex);
+            background.UpdatePosition(InsetFromStart + start, StartOf(segment.LastIndex) + Data[segment.LastIndex].GetTemplateLength() - start, ViewLength, Horizontal);
         }
     }
 

@@ -51,6 +51,12 @@ public class ShopManager : Component
         OnShopInitialized?.Invoke();
     }
 
+    public void ScrollToSection(DisplayType displayType)
+    {
+        displayComponent.RedirectToShopSection(displayType, -1, null, skipAnimation: false, normalizedPositionDuration);
+        ToggleShopTab(displayType);
+    }
+
     public ShopTab? GetTabBySectionNameTagOrNull(string sectionTagName) => shopTabs.Find(tab => tab.SectionNameTag == sectionTagName);
 
     public virtual void ExitShop() => displayComponent.Owner.SetActive(false);
@@ -84,8 +90,7 @@ public class ShopManager : Component
         {
             var template = shopTabs.Count == 0 ? beginningTab : shopTabs.Count + 1 == displayTypes.Count ? endingTab : middleTab;
             var tab = template!.Copy(tabsParent).GetComponentInChildren<ShopTab>()!;
-            tab.SetTabSettings(section.DisplayType, tabsParent!, section.NameTag, () =>
-                displayComponent.RedirectToShopSection(section.DisplayType, -1, null, skipAnimation: false, normalizedPositionDuration));
+            tab.SetTabSettings(section.DisplayType, tabsParent!, section.NameTag, () => ScrollToSection(section.DisplayType));
             shopTabs.Add(tab);
         }
     }

@@ -68,8 +68,8 @@ public sealed class GridLayoutModel(Template template, List<OfferTemplatePair> o
 /// <summary>Stands between two segments.</summary>
 public sealed class SeparatorModel(Template template, DisplayType displayType, int segmentId, bool isHorizontal) : ShopModel(template, displayType, segmentId, isHorizontal);
 
-/// <summary>Room: between a background's edge and the offers on it, or where an offer has just gone.</summary>
-public sealed class SimpleLayoutBackgroundPaddingModel(float length, DisplayType displayType, int segmentId, bool isHorizontal)
+/// <summary>Room between a background's edge and the offers on it.</summary>
+public class SimpleLayoutBackgroundPaddingModel(float length, DisplayType displayType, int segmentId, bool isHorizontal)
     : ShopModel(Nothing, displayType, segmentId, isHorizontal)
 {
     private static readonly Template Nothing = MakeNothing();
@@ -85,3 +85,6 @@ public sealed class SimpleLayoutBackgroundPaddingModel(float length, DisplayType
         return new Template(nothing);
     }
 }
+
+/// <summary>Where an item has just gone, before the player's eyes: it closes, so that nothing jumps.</summary>
+public sealed class GapModel(float length, ShopModel gone, bool isHorizontal) : SimpleLayoutBackgroundPaddingModel(length, gone.DisplayType, gone.SegmentId, isHorizontal);

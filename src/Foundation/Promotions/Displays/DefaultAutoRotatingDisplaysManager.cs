@@ -1,0 +1,67 @@
+using System.Collections;
+using Engine;
+
+namespace Foundation.Promotions;
+
+/// <summary>Lets the layouts of a rotating place come and go by their own animators.</summary>
+public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionComponentManager
+{
+    private static readonly int EntranceTrigger = Animator.Hash("EntranceTrigger"), ExitTrigger = Animator.Hash("ExitTrigger");
+
+    [Serialized] private RectTransform displayPlaceholderTransform = null!;
+
+    private AutoRotatingDisplaysComponent component = null!;
+    private Animator? displayHolderAnimator;
+
+    public bool HasExitAnimationEnded { get; private set; } = true;
+
+    public bool ShowDisplay(SceneObject displayHolder)
+    {
+        if (!PromoManager.LayoutDelegate.CanShowPromotionDisplayForComponent(component)) return false;
+        displayHolderAnimator = displayHolder.GetComponent<Animator>() ?? throw new InvalidOperationException($"\"{displayHolder.Name}\": Animator is necessary.");
+        displayHolder.SetParent(displayPlaceholderTransform.Owner, keepWorldPlacement: false);
+        displayHolder.SetActive(true);
+        ((RectTransform)displayHolder.Transform).Stretch();
+        displayHolderAnimator.SetTrigger(EntranceTrigger);
+        return true;
+    }
+
+    public void RemoveDisplay(bool forceExit)
+    {
+        if (!displayHolderAnimator.Exists()) return;
+        if (forceExit)
+        {
+            Forget(displayHolderAnimator);
+            HasExitAnimationEnded = true;
+            component.CloseDisplay();
+        }
+        else if (HasExitAnimationEnded)
+        {
+            StartRoutine(ExitDisplayAnimation(displayHolderAnimator));
+        }
+    }
+
+    /// <summary>For a button of the layout that closes it.</summary>
+    public void OnExitButtonPress()
+    {
+        component.OnBackButtonPress();
+        RemoveDisplay(false);
+    }
+
+    protected override void OnCreated() => component = GetComponent<AutoRotatingDisplaysComponent>()!;
+
+    private IEnumerator ExitDisplayAnimation(Animator animator)
+    {
+        HasExitAnimationEnded = false;
+        animator.SetTrigger(ExitTrigger);
+        yield return new WaitUntil(() => animator.IsDestroyed || animator.GetBool(ExitStateMachine.ExitEnded));
+        Forget(animator);
+        HasExitAnimationEnded = true;
+    }
+
+    private void Forget(Animator animator)
+    {
+        displayHolderAnimator = null;
+        if (animator.Exists()) animator.Owner.SetActive(false);
+    }
+}

@@ -1,0 +1,55 @@
+using Engine;
+using Foundation.Promotions;
+
+namespace Game.Tests.Promotions;
+
+public sealed class CampaignTests() : PromoStage(Delivery)
+{
+    private static readonly AssetCatalogDeliveryDelegate Delivery = new();
+
+    [Fact]
+    public void WhatIsBrokenCostsOnlyItself()
+    {
+        Write("CampaignsInfo.json", $$"""
+            { "$type": "PackageFile", "Packages": [
+              { "CampaignId": "missing" }, { "CampaignId": "over", "ExpireDate": {{Start}} }, { "CampaignId": "later", "DownloadDate": {{Start + 1}} },
+              { "CampaignId": "good", "ExpireDate": {{Start + 1}} }, { "CampaignId": "last" } ] }
+            """);
+        foreach (var (file, text) in new[] { ("good/broken", "{"), ("good/wrong", """{ "$type": "Offer" }"""), ("good/whole", ""), ("over/old", ""), ("later/new", ""), ("last/plain", "") })
+            Write(file + ".json", text != "" ? text : $$"""{ "$type": "OfferConfig", "campaignId": "{{file.Split('/')[0]}}" }""");
+
+        Delivery.RequestPromoConfiguration();
+        Assert.True(Loop.RunUntil(() => Delivery.AreConfigurationsDownloaded, limit: 5));
+        Delivery.ApplyDownloadedConfigurations();
+        Assert.True(Delivery.AreConfigurationsLoaded);
+        Assert.Equal(["whole", "plain"], PromoSystem.Instance.Offers.Select(offer => offer.Config.OfferName));
+
+        // Without a list of display types the start goes on, too.
+        var layouts = new UpdatableLayoutDelegate();
+        layouts.LoadDisplayTypes();
+        Assert.True(Loop.RunUntil(() => layouts.AreDisplayTypesLoaded, limit: 5));
+    }
+
+    [Fact]
+    public void ALayoutIsSharedAndAFailedOneIsAskedForAgain()
+    {
+        var answers = new List<Template?>();
+        Ask();
+        Write("layout.xml", "<Object />");
+        Ask();
+        Ask();
+        Delivery.UnloadLayout("", "layout");
+        Ask();
+        Assert.Null(answers[0]);
+        Assert.NotNull(answers[1]);
+        Assert.All(answers.Skip(2), layout => Assert.Same(answers[1], layout));
+        for (var i = 0; i < 3; i++) Delivery.UnloadLayout("", "layout");
+
+        void Ask()
+        {
+            var count = answers.Count;
+            Delivery.LoadLayoutForOffer("", "offer", "layout", new DisplayType(10), (layout, _, _) => answers.Add(layout));
+            Assert.True(Loop.RunUntil(() => answers.Count > count, limit: 5));
+        }
+    }
+}
