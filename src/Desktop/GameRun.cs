@@ -42,7 +42,7 @@ internal sealed class GameRun : IDisposable
         // Whatever the server writes there, nobody else on the machine reads it.
         SafeFile.CreateFolder(Path.Combine(folder, "server"));
         var content = AssetCatalog.FindContentFolder();
-        Server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content)));
+        Server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content) { TeachesNewPlayers = options.TeachesNewPlayers }));
     }
 
     /// <summary>The player's own.</summary>

@@ -14,6 +14,7 @@ internal sealed record Options
         For developers:
           --scene NAME        the scene to begin with, such as gallery
           --page NAME         the page of the gallery to begin with, such as buttons
+          --no-tutorial       players who are new on this server know the game already
           --picture FILE      saves what the window shows, once it is complete, and quits
           --debug             opens the debug options with F12, and logs more
           --help              this text
@@ -29,6 +30,7 @@ internal sealed record Options
     public string? Server { get; private init; }
 
     public string? FakeLogin { get; private init; }
+    public bool TeachesNewPlayers { get; private init; } = true;
 
     /// <summary>Null when the program has nothing more to do: it was told wrongly, or asked for help.</summary>
     public static Options? Read(string[] args)
@@ -60,6 +62,9 @@ internal sealed record Options
                 case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h):
                     options = options with { Width = w, Height = h };
                     break;
+                case "--no-tutorial":
+                    options = options with { TeachesNewPlayers = false };
+                    continue;
                 case "--debug":
                     Debug.IsDebugBuild = true;
                     continue;

@@ -26,6 +26,9 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// </summary>
     public bool? FakeLogins { get; init; }
 
+    /// <summary>False: new players know the game already.</summary>
+    public bool TeachesNewPlayers { get; init; } = true;
+
     /// <summary>Tells when gifts are due and when time is over. Tests move it.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

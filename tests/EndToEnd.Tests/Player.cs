@@ -21,14 +21,17 @@ public abstract class Player : IDisposable
     private readonly string pictures = Path.Combine(AppContext.BaseDirectory, "screens");
     private readonly int port;
     private readonly VirtualScreen screen = new(540, 960);
+    private readonly bool isNew;
     private GameServer server;
     private GameRun run = null!;
     private DesktopWindow window = null!;
     private GameLoop loop = null!;
     private long lastFrame;
 
-    protected Player()
+    /// <param name="isNew">He has to learn the game first.</param>
+    protected Player(bool isNew = false)
     {
+        this.isNew = isNew;
         Log.Written += Note;
         server = StartServer(0);
         port = new Uri("tls://" + server.Invitation).Port;
@@ -47,6 +50,9 @@ public abstract class Player : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Frames of the game for each picture: more than one lets time pass that nobody has to watch.</summary>
+    protected int Haste { get; set; } = 1;
+
     protected List<string> Errors { get; } = [];
 
     /// <summary>Comes back at the same address.</summary>
@@ -55,7 +61,7 @@ public abstract class Player : IDisposable
     protected void StopServer() => Task.Run(async () => await server.DisposeAsync()).Wait();
 
     private GameServer StartServer(int port) =>
-        Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "visited"), AssetCatalog.FindContentFolder()) { Port = port })).Result;
+        Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "visited"), AssetCatalog.FindContentFolder()) { Port = port, TeachesNewPlayers = isNew })).Result;
 
     /// <summary>Changes what the server knows of a player, while it is stopped.</summary>
     protected void ChangeAccount(string player, Action<AccountRecord> change)
@@ -116,6 +122,8 @@ public abstract class Player : IDisposable
     /// <summary>Of something in the 3D world.</summary>
     protected static Vector2 PlaceOf(Node thing) => Camera.Main!.WorldToWindow(thing.Transform.Position);
 
+    protected static Vector2 PlaceOf(Transform thing) => thing is RectTransform ? PlaceOf((Component)thing) : Camera.Main!.WorldToWindow(thing.Position);
+
     protected void PressKey(string name) => screen.PressKey(Title, name);
 
     /// <summary>Keeps what the window shows.</summary>
@@ -125,6 +133,14 @@ public abstract class Player : IDisposable
         var picture = window.SaveScreenshotAsync(file);
         RunUntil(() => picture.IsCompleted, 5);
         return file;
+    }
+
+    protected void Tap(Vector2 place)
+    {
+        MoveMouse(place);
+        screen.PressMouse();
+        RunFor(0.1);
+        screen.ReleaseMouse();
     }
 
     private void MoveMouse(Vector2 place)
@@ -166,6 +182,7 @@ public abstract class Player : IDisposable
             var now = Stopwatch.GetTimestamp();
             window.Step(loop, Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds);
             lastFrame = now;
+            for (var i = 1; i < Haste; i++) loop.Step(1 / 30.0, draws: false);
         }
         return true;
     }

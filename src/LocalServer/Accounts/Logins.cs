@@ -81,7 +81,7 @@ internal sealed class Logins(World world)
         {
             Id = Guid.NewGuid().ToString("N"),
             DisplayName = $"Coach {RandomNumberGenerator.GetInt32(1000, 10000)}",
-            Settings = { ["ftue"] = "empty" },
+            Settings = { [Tutorial.Setting] = world.Settings.TeachesNewPlayers ? Tutorial.NothingLearned : Tutorial.AllLearned },
             Economy = economy.State,
         };
         world.Store.Save(record);

@@ -18,6 +18,7 @@ using Game.Packs;
 using Game.Progression;
 using Game.Session;
 using Game.Shop;
+using Game.Tutorial;
 using Rules.Tables;
 using Language = Rules.Tables.Language;
 
@@ -100,6 +101,10 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         setup.RegisterState<ContentDownloadState>(false, discard);
         setup.RegisterState<DeckLoadState>(false, discard);
         setup.RegisterState<FTUEState>(false, discard);
+        setup.RegisterState<FTUEPreparationState>(false, discard);
+        setup.RegisterState<FTUERoundResultState>(false, discard);
+        setup.RegisterState<FTUEPauseState>(false, discard);
+        setup.RegisterState<FTUEMatchFinishState>(false, discard);
     }
 
     protected override void RegisterUIs(UIManagerSetup<GameUILayers, GameUIGroups> setup) => WindowTable.Register(setup);
@@ -135,10 +140,12 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     private void InstallGameplayBindings()
     {
         Container.Bind<IGameplay>().To<PvPGameplay>().AsSingle();
+        Container.Bind<IGameplay>().To<FTUEGameplay>().AsSingle();
         Container.Bind<IMatchExits>().To<MatchExits>().AsSingle();
         Container.Bind<Team>().AsSingle();
         Container.Bind<TimeBridge>().FromInstance(timeBridge);
         Container.Bind<PVPKickoffHandler>().AsSingle();
+        Container.Bind<FTUEKickoffHandler>().AsSingle();
         Container.Bind<ExitMatchController>().AsSingle();
     }
 

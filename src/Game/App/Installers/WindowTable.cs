@@ -5,6 +5,7 @@ using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Packs;
 using Game.Shop;
+using Game.Tutorial;
 using static Foundation.Ui.GameUILayers;
 
 namespace Game.App;
@@ -33,6 +34,7 @@ public static class WindowTable
         (typeof(PreparationPhaseWindow), Window, "preparation-phase"),
         (typeof(ResolutionPhaseWindow), Window, "resolution-phase"),
         (typeof(MatchEndWindow), Window, "match-end"),
+        (typeof(FTUESpeechBubbleWindow), WindowOverlay, "speech-bubble"),
         (typeof(KickoffWindow), Window, "kickoff"),
         (typeof(GenericPopup), Popup, "generic-popup"),
         (typeof(CriticalGenericPopup), Critical, "critical-generic-popup"),

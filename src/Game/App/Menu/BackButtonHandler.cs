@@ -3,6 +3,7 @@ using Engine.Container;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Match.Matchmaking;
+using Game.Tutorial;
 
 namespace Game.App;
 
@@ -24,6 +25,7 @@ public sealed class BackButtonHandler : Component
     private void OnBackButtonSelected(object? sender, EventArgs eventArgs)
     {
         if (ui.GetTopMostInstance() is not { } top || top.TryCustomBackButtonBehaviour()) return;
+        if (TutorialManager.Instance.IsStepRunning) return;
         switch (ui.GetLayerOfUI(top.GetType()))
         {
             case GameUILayers.Popup:
@@ -46,6 +48,7 @@ public sealed class BackButtonHandler : Component
             case { IsInCharge: false }:
             case null or BootstrapState or EnvironmentSelectorState or FoundationInitializingState<EnvironmentSelectorState>:
             case ConnectingState or ConfigurationLoadState or ContentDownloadState or DeckLoadState or FTUEState or MatchmakingState:
+            case FTUEPreparationState or FTUERoundResultState or FTUEPauseState:
                 break;
             case LoginState:
                 GameLoop.Current.Host.Minimise();

@@ -5,6 +5,7 @@ using Foundation.Economy;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Footballers;
+using Game.Tutorial;
 
 namespace Game.App;
 
@@ -56,13 +57,14 @@ public sealed class DeckLoadState(ZoStatesManager statesManager, DeckManager dec
     }
 }
 
+/// <summary>New players learn the game first. The steps of their tutorial lead on.</summary>
 public sealed class FTUEState(ZoStatesManager statesManager) : ZoState(statesManager)
 {
     public override Task OnStateEnter()
     {
         // Reads the recipes of all sounds: enough for one frame, and the menu's first has its own work.
         _ = AudioManager.Instance;
-        GoOnTo<MainMenuState>();
+        if (!TutorialManager.Instance.TryStartTutorial()) GoOnTo<MainMenuState>();
         return Task.CompletedTask;
     }
 }

@@ -43,6 +43,13 @@ public sealed class GameplayNetworkManager(ZelmoraGameServer gameServer, Team te
         QuitRoomRequestHandler = new QuitRoomRequestHandler(gameServer);
     }
 
+    /// <summary>For a match whose rounds are written already: READY is answered at once.</summary>
+    public void LoadFTUEHandlers()
+    {
+        ReadyRequestHandler = new FTUERoundEvaluationRequestHandler(this);
+        RoundResultResponseHandler = new FTUERoundEvaluationResponseHandler();
+    }
+
     /// <summary>Nobody listens to the server any more.</summary>
     public void Dispose()
     {

@@ -60,7 +60,8 @@ public abstract class CardInputHandler : IInputHandler
     private static async Task LeaveAsync(FootballerAvatar avatar, Node node)
     {
         avatar.Held.Drop(node.Transform.Position);
-        await Wait.Until(() => !node.Exists() || !node.IsLocked);
+        // Without a server he has been replaced already, and the node may be locked for the next lesson.
+        await Wait.Until(() => !node.Exists() || !node.IsLocked || node.AvatarInNode?.FootballerData == avatar.FootballerData);
         if (avatar.Exists()) avatar.Owner.Destroy();
     }
 

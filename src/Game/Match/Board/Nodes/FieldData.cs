@@ -1,10 +1,13 @@
+using Engine;
+
 namespace Game.Match.Board;
 
 /// <summary>Who stands on a node.</summary>
+[Serialized]
 public sealed class FieldData
 {
-    public int NodeIndex { get; set; }
-    public int FootballerId { get; set; }
-    public int FootballerStars { get; set; }
-    public int FootballerLevel { get; set; }
+    [Serialized] public int NodeIndex { get; set; }
+    [Serialized] public int FootballerId { get; set; }
+    [Serialized] public int FootballerStars { get; set; }
+    [Serialized] public int FootballerLevel { get; set; }
 }

@@ -13,6 +13,24 @@ public interface IPlayerRoundStateHandler
     void OnReRollPressed();
 }
 
+/// <summary>In a match whose hands are dealt by the steps of a tutorial.</summary>
+public sealed class FTUEPlayerRoundStateHandler : IPlayerRoundStateHandler
+{
+    public PlayerRoundState LocalPlayerRoundState { get; } = new() { IsActualLocalPlayer = true };
+
+    public PlayerRoundState OpponentPlayerRoundState { get; } = new();
+
+    public void ResetReRollCountTo(int reRollCount)
+    {
+        LocalPlayerRoundState.ResetReRollCountTo(reRollCount);
+        LocalPlayerRoundState.SetReRollActive(true);
+    }
+
+    public void SetIsHandDistributed(bool isHandDistributed) => LocalPlayerRoundState.SetIsHandDistributed(isHandDistributed);
+
+    public void OnReRollPressed() => ReRollManager.Instance!.ReRollPressed();
+}
+
 /// <summary>In a match on a server, which alone knows the opponent's hand.</summary>
 public sealed class PvPPlayerRoundStateHandler(GameplayNetworkManager gameplayNetworkManager) : IPlayerRoundStateHandler
 {

@@ -54,7 +54,7 @@ public sealed partial class PlayerRoundState
         IsHandGenerated = true;
     }
 
-    public void SetNewHand(IReadOnlyList<FootballerData> footballerData, IReadOnlyList<int> slotIds)
+    public void SetNewHand(IReadOnlyList<FootballerData?> footballerData, IReadOnlyList<int> slotIds)
     {
         for (var i = 0; i < footballerData.Count; i++) SlotsInHand[slotIds[i]] = footballerData[i];
     }

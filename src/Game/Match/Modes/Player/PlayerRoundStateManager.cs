@@ -27,6 +27,11 @@ public sealed class PlayerRoundStateManager : SceneSingleton<PlayerRoundStateMan
 
     private void OnSceneLoaded(SceneInfo scene)
     {
-        if (scene.Name == nameof(Scenes.MatchScene)) PlayerRoundStateHandler = new PvPPlayerRoundStateHandler(gameplayNetworkManager);
+        PlayerRoundStateHandler = scene.Name switch
+        {
+            nameof(Scenes.MatchScene) => new PvPPlayerRoundStateHandler(gameplayNetworkManager),
+            nameof(Scenes.FTUEScene) => new FTUEPlayerRoundStateHandler(),
+            _ => PlayerRoundStateHandler,
+        };
     }
 }

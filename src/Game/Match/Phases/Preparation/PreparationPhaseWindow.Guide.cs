@@ -5,7 +5,11 @@ namespace Game.Match.Phases;
 /// <summary>For whoever leads the player step by step: each part can be shown, hidden and locked.</summary>
 public sealed partial class PreparationPhaseWindow
 {
-    public void ToggleReRollButton(bool active) => ButtonController.ReRollButton.Owner.SetActive(active);
+    public void ToggleReRollButton(bool active)
+    {
+        ButtonController.ReRollButton.Owner.SetActive(active);
+        reRollCountText.Owner.Parent!.SetActive(active);
+    }
 
     public void SetReadyButtonInteractable(bool interactable) => ButtonController.ReadyButton.Interactable = interactable;
 

@@ -60,6 +60,7 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
         UpdateReRoll(Player.RemainingReRollCount);
         ButtonController.UpdateReadyButton();
         OnCountdownUpdate(timeBridge.PreparationTimer.Duration);
+        countdownRing.Owner.Parent!.SetActive(!data.IsTimeless);
         SetHand();
         if (data.ExitGameCallback is { } exit) scoreBoardView.SetExitButtonCallback(exit);
         if (data.SwitchCallback is { } change && switchPlayerButton is not null)

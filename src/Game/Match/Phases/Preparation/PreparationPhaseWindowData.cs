@@ -12,6 +12,9 @@ public sealed record PreparationPhaseWindowData(
     /// <summary>Without one there is no way out.</summary>
     public Action? ExitGameCallback { get; set; }
 
+    /// <summary>The player has all the time he needs.</summary>
+    public bool IsTimeless { get; set; }
+
     /// <summary>For whoever plays both sides.</summary>
     public Action? SwitchCallback { get; set; }
 }

@@ -24,6 +24,9 @@ public abstract class PreparationState(
     /// <summary>So many seconds before the end the player is hurried.</summary>
     private const int LastSeconds = 5;
 
+    /// <summary>Of the window, for the round's one to come.</summary>
+    private const double LongestStay = 2;
+
     private bool inputDisabled, isPreparationTimeout;
 
     protected GameplayNetworkManager GameplayNetworkManager => gameplayNetworkManager;
@@ -135,6 +138,16 @@ public abstract class PreparationState(
         inputManager.SellInputHandler.Clear();
         inputManager.PlacementInputHandler.Clear();
         InputManager.Instance?.SwitchInputManagerToNone();
+    }
+
+    /// <summary>The round's window has the same strip at the top: ours stays until it has come.</summary>
+    protected async Task LeaveWindowAsync(bool isRoundNext)
+    {
+        if (!PreparationPhaseWindow.Exists()) return;
+        var (ui, limit) = (GameUIManager.Instance, Time.Now + LongestStay);
+        await PreparationPhaseWindow.SinkAsync();
+        if (isRoundNext) await Wait.Until(() => ui.IsUIOpen(typeof(ResolutionPhaseWindow)) || Time.Now > limit);
+        await ui.ExitAsync(PreparationPhaseWindow);
     }
 
     private void PreparePitch()

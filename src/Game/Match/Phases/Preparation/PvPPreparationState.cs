@@ -17,8 +17,6 @@ public sealed class PvPPreparationState(
     TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, PVPKickoffHandler kickoffHandler)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
-    private const double LongestStay = 2;
-
     private readonly RoundEventStatVFXHandler roundEventStatVFXHandler = new(team);
 
     private PvPReadyResponseHandler? pvpReadyResponseHandler;
@@ -83,7 +81,7 @@ public sealed class PvPPreparationState(
         }
         pvpReadyResponseHandler?.OnOpponentReady -= OnOpponentReady;
         pvpReadyResponseHandler?.OnLocalReady -= OnLocalReady;
-        LeaveWindowAsync().Forget();
+        LeaveWindowAsync(isRoundNext).Forget();
     }
 
     protected override void OnRoundEventsReceivedCustom()
@@ -103,16 +101,6 @@ public sealed class PvPPreparationState(
         };
         return await GameUIManager.Instance.EnterAsyncWithParameters<PreparationPhaseWindow>(window => window.SetupAsync(data))
             ?? throw new InvalidOperationException("The window of the preparation did not open.");
-    }
-
-    /// <summary>The round's window has the same strip at the top: ours stays until it has come.</summary>
-    private async Task LeaveWindowAsync()
-    {
-        if (!PreparationPhaseWindow.Exists()) return;
-        var (ui, limit) = (GameUIManager.Instance, Time.Now + LongestStay);
-        await PreparationPhaseWindow.SinkAsync();
-        if (isRoundNext) await Wait.Until(() => ui.IsUIOpen(typeof(ResolutionPhaseWindow)) || Time.Now > limit);
-        await ui.ExitAsync(PreparationPhaseWindow);
     }
 
     private void OnOpponentReady()

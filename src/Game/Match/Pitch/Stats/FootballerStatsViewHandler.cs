@@ -14,6 +14,9 @@ public sealed class FootballerStatsViewHandler : Component
     [Serialized] public LayoutGroup StatsLayoutGroup { get; private set; } = null!;
     [Serialized] private StatPlate plate = null!;
 
+    /// <summary>Lets a tutorial point at the numbers.</summary>
+    [Serialized] public Animator StatsAnimator { get; private set; } = null!;
+
     private FootballerStatsHandler statsHandler = null!;
 
     public void Initialize(FootballerStatsHandler statsHandler, bool isOpponent)

@@ -1,0 +1,50 @@
+using Engine;
+using Game.Tutorial;
+
+namespace Game.App;
+
+/// <summary>Leads the player to a button, which does its own work when he presses it.</summary>
+public abstract class ButtonStep : TutorialStep
+{
+    private Button? button;
+    private bool isButtonPressed;
+
+    /// <summary>The next one on the way; asked each frame, because windows come and go. Null: there is none right now.</summary>
+    protected abstract Button? FindButton();
+
+    /// <summary>Pressing the button is enough, unless a step says otherwise.</summary>
+    protected virtual bool IsDone() => isButtonPressed;
+
+    protected async Task LeadAsync(ZelmoraHighlight highlight, CancellationToken cancellation)
+    {
+        isButtonPressed = false;
+        try
+        {
+            while (!IsDone())
+            {
+                if (FindButton() is var next && next != button) Show(next, highlight, cancellation);
+                await Wait.NextFrame(cancellation);
+            }
+        }
+        finally
+        {
+            Show(null, highlight, cancellation);
+        }
+    }
+
+    private void Show(Button? next, ZelmoraHighlight highlight, CancellationToken cancellation)
+    {
+        if (button.Exists()) button.Clicked -= OnPressed;
+        button = next;
+        if (next is null)
+        {
+            HighlightManager.Instance.DeactivateHighlight();
+            return;
+        }
+        LockedButtons.Unlock(next);
+        next.Clicked += OnPressed;
+        highlight.ShowHighlight(cancellation, next).Forget();
+    }
+
+    private void OnPressed() => isButtonPressed = true;
+}

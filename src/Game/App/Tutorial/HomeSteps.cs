@@ -1,0 +1,83 @@
+using Engine;
+using Foundation.Analytics;
+using Foundation.Core;
+using Foundation.Ui;
+using Game.Tutorial;
+
+namespace Game.App;
+
+public sealed class TransitionToMainMenuStateStep : TutorialStep
+{
+    protected override Task CustomExecuteTask(CancellationToken cancellation)
+    {
+        Resolve<ZoStatesManager>().TransitionTo<MainMenuState>();
+        return GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(MainMenuWindow));
+    }
+}
+
+/// <summary>Back from another tab.</summary>
+public sealed class OpenMainMenuStep : ButtonStep
+{
+    [Serialized] private ZelmoraHighlight buttonHighlight = new();
+
+    protected override Button? FindButton() => GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()?.GetMainMenuButton;
+
+    protected override bool IsDone() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow));
+
+    protected override Task CustomExecuteTask(CancellationToken cancellation) => LeadAsync(buttonHighlight, cancellation);
+}
+
+/// <summary>The first match against somebody else.</summary>
+public sealed class PlayAnotherMatchStep : ButtonStep
+{
+    [Serialized] private float speechBubbleOpeningDelay, highlightOpeningDelay;
+    [Serialized] private ZelmoraHighlight playButtonHighlight = new();
+    [Serialized] private ZelmoraSpeechBubble speechBubble = new();
+
+    protected override Button? FindButton() => GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.GetPlayButton;
+
+    protected override async Task CustomExecuteTask(CancellationToken cancellation)
+    {
+        await Wait.Seconds(highlightOpeningDelay + speechBubbleOpeningDelay, cancellation);
+        speechBubble.ShowOverlayAsync(cancellation).Forget();
+        await LeadAsync(playButtonHighlight, cancellation);
+        await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();
+    }
+}
+
+public sealed class OpenTrophyRoadStep : ButtonStep
+{
+    private const double HighlightDelay = 2;
+
+    [Serialized] private ZelmoraHighlight trophyRoadHighlight = new();
+
+    protected override Button? FindButton() => GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.GetTrophyRoadButton;
+
+    protected override async Task CustomExecuteTask(CancellationToken cancellation)
+    {
+        await Wait.Seconds(HighlightDelay, cancellation);
+        await LeadAsync(trophyRoadHighlight, cancellation);
+    }
+}
+
+/// <summary>Switches all buttons of some windows off, and on again.</summary>
+public sealed class ToggleAllWindowButtonsStep : InstantStep
+{
+    [Serialized] private bool isActive;
+
+    /// <summary>Classes.</summary>
+    [Serialized] private string[] windowTypeNamesToToggle = [];
+
+    protected override void Execute()
+    {
+        if (isActive) LockedButtons.Unlock();
+        else foreach (var name in windowTypeNamesToToggle)
+            if (OpenWindow.Find(name) is { } window) LockedButtons.Lock(window.Owner);
+    }
+}
+
+/// <summary>Tells the attribution service, once for ever.</summary>
+public sealed class ReportAttributionFTUECompletedEventStep : InstantStep
+{
+    protected override void Execute() => ZelmoraAttributionManager.Instance?.OnTutorialCompleted();
+}

@@ -1,0 +1,17 @@
+using Zelmora.Gameplay.UserProto;
+
+namespace Game.Match.Server;
+
+/// <summary>Keeps the events of the round that a tutorial has scripted.</summary>
+public sealed class FTUERoundEvaluationResponseHandler : IRoundEvaluationResponseHandler
+{
+    public event Action? OnRoundEventsReceived;
+
+    public RoundEvent[]? LastReceivedRoundEvents { get; set; }
+
+    public ServerScoreboard? LastReceivedScoreboard => null;
+
+    public void FireLastReceivedResponse() => OnRoundEventsReceived?.Invoke();
+
+    public void Dispose() { }
+}

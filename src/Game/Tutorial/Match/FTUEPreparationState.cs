@@ -1,0 +1,37 @@
+using Engine;
+using Foundation.Core;
+using Foundation.Ui;
+using Game.Accounts;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Phases;
+using Game.Match.Server;
+
+namespace Game.Tutorial;
+
+/// <summary>The player has all the time he needs. He stays after READY, too: a step leads on.</summary>
+public sealed class FTUEPreparationState(
+    ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager, TimeBridge timeBridge, Team team)
+    : LocalPreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
+{
+    protected override bool ShouldCountdown => false;
+
+    protected override Task OnStateEnterCustom()
+    {
+        StatEffects.StopDimStatsForAllFootballers([]);
+        return Task.CompletedTask;
+    }
+
+    protected override void OnStateExitCustom()
+    {
+        if (Nodes is { } nodes)
+        {
+            FieldManager.Instance?.PlaceOpponentNodes();
+            StatEffects.DimStatsForAllFootballers([]);
+            nodes.DisableAllNodes();
+        }
+        LeaveWindowAsync(Players.LocalPlayerRoundState.IsReady).Forget();
+    }
+
+    protected override void OnRoundEventsReceivedCustom() { }
+}
