@@ -24,6 +24,11 @@ public sealed class TutorialManagerTests : IDisposable
         comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
         var network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
         services.Settings = new ProfileUserSettings(network);
+        LocalPersistenceService.SetBasePath();
+        channel.OnSent = message =>
+        {
+            if (message.CreateSessionRequest is not null) channel.Answer(new() { CreateSessionResponse = new() });
+        };
         loop.Run(network.ConnectToDravikAndCreateSessionAsync());
         manager = new SceneObject("Tutorial").AddComponent<TutorialManager>();
         typeof(TutorialManager).GetField("services", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(manager, services);
