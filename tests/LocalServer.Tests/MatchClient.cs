@@ -19,6 +19,9 @@ public sealed class MatchClient : IDisposable
 
     public uint PlayerId { get; private set; }
 
+    /// <summary>Where his footballers stand, by their ids.</summary>
+    public IReadOnlyDictionary<uint, uint> Pitch => pitch;
+
     /// <summary>The opponent's line-up of each round, as he was told it.</summary>
     public ConcurrentQueue<TeamState> LineUps { get; } = [];
 

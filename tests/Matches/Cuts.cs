@@ -1,0 +1,172 @@
+using Engine;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Net;
+using Foundation.Ui;
+using Game.App;
+using Game.Match.Matchmaking;
+using Game.Match.Modes;
+using Game.Match.Phases;
+using Game.Match.Server;
+using Game.Tests.Net;
+using Zelmora.Brevane.UserProto;
+
+namespace Matches;
+
+/// <summary>Breaks every line in every phase of a match. The player must always come to the home screen or the login, and get what he has earned.</summary>
+internal sealed class Cuts : IDisposable
+{
+    private const double LongestWayOut = 150;
+
+    /// <summary>While the player searches, there is no match yet that could break.</summary>
+    private const string Search = "search", OnlyMatch = "match";
+
+    private readonly ServerProcess server;
+    private readonly FaultyProxy line;
+    private readonly HeadlessGame game;
+    private readonly MatchPlayer player;
+    private FaultyProxy? matchLine;
+    private bool isInvited;
+
+    private Cuts(string folder)
+    {
+        server = new ServerProcess(Path.Combine(folder, "server"));
+        line = new FaultyProxy(server.Port);
+        game = new HeadlessGame(Path.Combine(folder, "player"), $"localhost:{line.Port}#{server.Invitation.Split('#')[1]}");
+        player = new MatchPlayer(game);
+        HeadlessGame.Resolve<DravikComm>().AddMessageListener<PlayMultiplayer>(LeadOverProxy);
+    }
+
+    private Dictionary<string, Action> Faults => new()
+    {
+        [OnlyMatch + " cut"] = () => matchLine?.Cut(),
+        [OnlyMatch + " frozen"] = () => matchLine?.IsFrozen = true,
+        ["all cut"] = () =>
+        {
+            line.Cut();
+            matchLine?.Cut();
+        },
+        ["all frozen"] = () =>
+        {
+            line.IsFrozen = true;
+            matchLine?.IsFrozen = true;
+        },
+        ["server killed"] = server.Kill,
+    };
+
+    /// <summary>How each phase is reached from the menu's PLAY; false when it was not.</summary>
+    private Dictionary<string, Func<bool>> Phases => new()
+    {
+        [Search] = () => game.StepUntil(() => HeadlessGame.IsOpen<MatchmakingWindow>(), 20),
+        ["entrance"] = () => game.StepUntil(() => isInvited, 20),
+        ["loading"] = () => game.StepUntil(() => GameplayManager.Instance!.ActiveGameplay is not null, 20),
+        ["preparation"] = IsPrepared,
+        ["playback"] = () =>
+        {
+            if (!IsPrepared()) return false;
+            player.Prepare();
+            return game.StepUntil(() => HeadlessGame.IsOpen<ResolutionPhaseWindow>(), 10);
+        },
+        ["claim"] = () => Quit(() => HeadlessGame.Resolve<GameplayNetworkManager>().GameFinishedResponseHandler.IsGameFinishEventReceived),
+        ["end window"] = () => Quit(HeadlessGame.IsOpen<MatchEndWindow>),
+    };
+
+    public static int Run(string folder)
+    {
+        using var cuts = new Cuts(folder);
+        cuts.game.SignIn();
+        var failures = 0;
+        Console.WriteLine($"{"phase",-12} {"fault",-14} {"way out",8}  leads to");
+        foreach (var phase in cuts.Phases)
+            foreach (var fault in cuts.Faults.Where(fault => phase.Key != Search || !fault.Key.StartsWith(OnlyMatch, StringComparison.Ordinal)))
+                if (!cuts.Try(phase.Key, phase.Value, fault.Key, fault.Value)) failures++;
+        Console.WriteLine($"{failures} failed");
+        return failures == 0 ? 0 : 1;
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        line.Dispose();
+        matchLine?.Dispose();
+        server.Dispose();
+    }
+
+    private bool IsPrepared() => game.StepUntil(player.IsPreparing, 30);
+
+    private bool Quit(Func<bool> isThere)
+    {
+        if (!IsPrepared()) return false;
+        HeadlessGame.Resolve<GameplayNetworkManager>().QuitRoomRequestHandler.SendRequest();
+        return game.StepUntil(isThere, 20);
+    }
+
+    private bool Try(string phase, Func<bool> reach, string fault, Action strike)
+    {
+        game.Errors.Clear();
+        isInvited = false;
+        player.PressPlay();
+        var isReached = reach();
+        var start = Time.RealNow;
+        strike();
+        var isOut = game.StepUntil(TryToGetOut, LongestWayOut);
+        var (seconds, end) = (Time.RealNow - start, game.States.ActiveStateType?.Name);
+        Heal();
+        var isPaid = ComeBackForThePay();
+        var verdict = !isReached ? "the phase was not reached" : !isOut ? $"nowhere: {end}" : isPaid ? end : $"{end}, and{FindDebt()}";
+        Console.WriteLine($"{phase,-12} {fault,-14} {seconds,6:0} s  {verdict}");
+        game.TellErrors();
+        return isReached && isOut && isPaid;
+    }
+
+    /// <summary>The lines work again, but the game may still have to find out that its old one is dead.</summary>
+    private bool ComeBackForThePay()
+    {
+        for (var attempt = 0; attempt < 40; attempt++)
+        {
+            game.StepUntil(() => false, 1);
+            if (!TryToGetOut()) continue;
+            game.SignIn();
+            if (FindDebt() == "") return true;
+        }
+        return false;
+    }
+
+    /// <summary>Presses what there is to press, as somebody does who wants to go on.</summary>
+    private bool TryToGetOut()
+    {
+        if (game.IsIn<LoginState>() || (player.IsHome() && !HeadlessGame.IsOpen<CriticalGenericPopup>())) return true;
+        var button = MatchPlayer.FindButton<CriticalGenericPopup>("Primary") ?? MatchPlayer.FindButton<GenericPopup>("Primary") ?? MatchPlayer.FindButton<MatchEndWindow>("Continue");
+        if (button is not null) player.Click(button);
+        return false;
+    }
+
+    private void Heal()
+    {
+        line.Heal();
+        matchLine?.Dispose();
+        matchLine = null;
+        if (!server.IsRunning) server.Restart();
+    }
+
+    /// <summary>What the server still owes the player, or what he does not know that he has.</summary>
+    private string FindDebt()
+    {
+        using var accounts = server.OpenAccounts();
+        var record = accounts.Find(UserService.UserData!.UserId!)!;
+        var unpaid = record.Matches.Count(match => match.Reward is null);
+        var (stored, shown) = (record.Economy.Wallet["coin"]["amount"], WyxHelper.GetProductAmountInWallet("coin"));
+        return (unpaid == 0 ? "" : $" {unpaid} matches are not paid") + (stored == shown ? "" : $" {shown} coins are shown instead of {stored}");
+    }
+
+    /// <summary>The lobby's word reaches this listener first.</summary>
+    private void LeadOverProxy(PlayMultiplayer invitation)
+    {
+        var message = Brevane.UserProto.FromServer.Parser.ParseFrom(invitation.LobbyingFinished);
+        var place = message.LobbyingFinished.JoinGameplay.ServerEndpoint.HostAndPort;
+        matchLine = new FaultyProxy((int)place.Port);
+        place.Port = (uint)matchLine.Port;
+        invitation.LobbyingFinished = Google.Protobuf.MessageExtensions.ToByteString(message);
+        isInvited = true;
+    }
+}

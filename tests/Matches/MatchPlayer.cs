@@ -1,0 +1,159 @@
+using System.Numerics;
+using Engine;
+using Foundation.Ui;
+using Game.App;
+using Game.Footballers;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Phases;
+using Game.Match.Server;
+using Rules.Footballers;
+
+namespace Matches;
+
+/// <summary>Plays with the pointer, as somebody would who knows the rules: merges when he can, else places, and is ready when nothing is left to pay.</summary>
+internal sealed class MatchPlayer(HeadlessGame game)
+{
+    private const int FramesOfADrag = 8, PlaybackSpeed = 8;
+
+    private static PlayerRoundState Hand => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState;
+
+    private static NodeController Nodes => StadiumManager.Instance.Stadium!.NodeController;
+
+    private static GameplayNetworkManager Server => HeadlessGame.Resolve<GameplayNetworkManager>();
+
+    /// <summary>From the home screen into the preparation of the first round.</summary>
+    public void Play()
+    {
+        PressPlay();
+        Expect(IsPreparing, 60, "no match has begun");
+    }
+
+    public void PressPlay()
+    {
+        var play = game.Loop.Scenes.FindFirst<MainMenuWindow>()!.GetPlayButton;
+        // Whoever sees that nothing happens presses again.
+        for (var presses = 0; presses < 10 && IsHome(); presses++)
+        {
+            Click(play);
+            game.StepUntil(() => !IsHome(), 1);
+        }
+    }
+
+    /// <summary>Result and score of the last match, as its end window told them.</summary>
+    public string LastResult { get; private set; } = "";
+
+    /// <summary>From any phase to the home screen.</summary>
+    /// <param name="onRound">Hears the number of each round that is to be prepared.</param>
+    public void PlayToTheEnd(Action<int>? onRound = null)
+    {
+        while (!IsHome())
+        {
+            game.Speed = HeadlessGame.IsOpen<ResolutionPhaseWindow>() ? PlaybackSpeed : 1;
+            if (IsPreparing())
+            {
+                onRound?.Invoke(GameplayManager.Instance!.ActiveGameplay!.CurrentRoundNumber);
+                Prepare();
+            }
+            else if (FindButton<MatchEndWindow>("Continue") is { } goOn)
+            {
+                if (GameplayManager.Instance!.ActiveGameplay is { } match) LastResult = $"{match.GetMatchResultType()} {ScoreManager.Instance!.LocalScore}:{ScoreManager.Instance.OpponentScore}";
+                Click(goOn);
+            }
+            else game.Step();
+        }
+        game.Speed = 1;
+    }
+
+    public bool IsHome() => game.IsIn<MainMenuState>() && HeadlessGame.IsOpen<MainMenuWindow>() && !HeadlessGame.IsOpen<LoadingWindow>();
+
+    /// <summary>It is the player's turn.</summary>
+    public bool IsPreparing() => game.IsIn<PvPPreparationState>() && FindButton<PreparationPhaseWindow>("Ready") is not null && !Hand.IsReady && Hand.GetCardsInHand().Count > 0;
+
+    public void Prepare()
+    {
+        while (IsPreparing() && NextMove() is { } move)
+        {
+            Drag(move.Card, move.Node);
+            game.StepUntil(() => Server.PlaceFootballerRequestHandler.LastRequestedFootballerData is null, 5);
+        }
+        if (FindButton<PreparationPhaseWindow>("Ready") is { } ready) Click(ready);
+        game.StepUntil(() => !game.IsIn<PvPPreparationState>(), 70);
+    }
+
+    /// <summary>Gives the match up, in its preparation.</summary>
+    public void Quit()
+    {
+        Press<PreparationPhaseWindow>("exit");
+        // The large button keeps him in the match.
+        Press<GenericPopup>("Secondary");
+        game.StepUntil(() => !game.IsIn<PvPPreparationState>(), 10);
+    }
+
+    private void Press<TWindow>(string name) where TWindow : UIComponent
+    {
+        Expect(() => FindButton<TWindow>(name) is not null, 10, $"there is no button \"{name}\"");
+        Click(FindButton<TWindow>(name)!);
+    }
+
+    public void Click(Button button)
+    {
+        var place = PlaceOf(button);
+        Point(place, held: false);
+        Point(place, held: true);
+        Point(place, held: false);
+    }
+
+    /// <summary>Null while it can't be pressed, or something lies before it.</summary>
+    public static Button? FindButton<TWindow>(string name) where TWindow : UIComponent =>
+        GameUIManager.Instance.GetInstanceFromType(typeof(TWindow)) is { } window && HeadlessGame.IsOpen<TWindow>()
+            ? window.Owner.GetComponentsInChildren<Button>().FirstOrDefault(button => button.Owner.Name == name && button.IsInteractable && IsInFront(button))
+            : null;
+
+    private static bool IsInFront(Button button)
+    {
+        var hits = new List<SceneObject>();
+        EventSystem.Current!.Raycast(PlaceOf(button), hits);
+        return hits.Count > 0 && hits[0].GetComponentInParent<Button>() == button;
+    }
+
+    private static (FootballerCardView Card, Node Node)? NextMove()
+    {
+        var window = (PreparationPhaseWindow)GameUIManager.Instance.GetInstanceFromType(typeof(PreparationPhaseWindow))!;
+        var cards = Enumerable.Range(0, Hand.GetCardsInHand().Count).Select(window.GetCardView).Where(card => card.CanAfford()).ToArray();
+        var field = Nodes.GetNodes(true);
+        foreach (var card in cards)
+            if (Array.Find(field, node => node.AvatarInNode?.FootballerData.MergeableBehaviour.CanMergeWith(card.FootballerData.Footballer) == true) is { } partner) return (card, partner);
+        foreach (var card in cards)
+        {
+            if (Array.Exists(field, node => node.AvatarInNode?.Footballer == card.FootballerData.Footballer)) continue;
+            var free = field.Where(node => node.IsEmpty() && !node.IsLocked).OrderBy(node => FootballerStatUtils.ShouldApplyDebuff(node.NodeType, card.FootballerData.Footballer.GetType())).FirstOrDefault();
+            if (free is not null) return (card, free);
+        }
+        return null;
+    }
+
+    private void Drag(FootballerCardView card, Node node)
+    {
+        var (from, to) = (PlaceOf(card), Camera.Main!.WorldToWindow(node.Transform.Position));
+        for (var i = 0; i <= FramesOfADrag; i++) Point(Vector2.Lerp(from, to, (float)i / FramesOfADrag), held: true);
+        Point(to, held: false);
+    }
+
+    private static Vector2 PlaceOf(Component widget)
+    {
+        var center = ((RectTransform)widget.Transform).WorldCenter;
+        return Screen.ToWindow(new Vector2(center.X, center.Y));
+    }
+
+    private void Point(Vector2 place, bool held)
+    {
+        game.Loop.Input.SetPointer(place, held);
+        game.Step();
+    }
+
+    private void Expect(Func<bool> condition, double seconds, string otherwise)
+    {
+        if (!game.StepUntil(condition, seconds)) throw new TimeoutException($"In {game.States.ActiveStateType?.Name} {otherwise} for {seconds} s.");
+    }
+}

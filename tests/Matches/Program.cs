@@ -1,0 +1,24 @@
+using Matches;
+
+var folder = Directory.CreateTempSubdirectory().FullName;
+var result = args switch
+{
+    ["series", .. var rest] => Series.Run(folder, rest is [var count] ? int.Parse(count) : 20),
+    ["cuts"] => Cuts.Run(folder),
+    ["pairs"] => Pairs.Run(folder),
+    ["rival", var player, var invitation, var accounts, var plan] => RivalGame.Run(player, invitation, accounts, Enum.Parse<Plan>(plan)),
+    _ => Help(),
+};
+Directory.Delete(folder, true);
+return result;
+
+static int Help()
+{
+    Console.Error.WriteLine("""
+        Plays whole matches by itself, through the game as players have it, without a window.
+          series [NUMBER]   so many matches in a row in one run (20)
+          cuts              breaks the lines and the server in every phase of a match
+          pairs             two games play each other: to the end, until one quits, until one is killed
+        """);
+    return 1;
+}
