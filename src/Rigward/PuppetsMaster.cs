@@ -121,6 +121,8 @@ public sealed partial class PuppetsMaster : Component
         ZoDebugger.Register(this);
     }
 
+    protected override void OnDestroyed() => ZoDebugger.Unregister(this);
+
     protected override void OnStarted() => PlayAuthoredSequenceAsync().Forget();
 
     protected override void OnFrame() => ballController.Update();

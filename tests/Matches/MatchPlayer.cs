@@ -78,7 +78,6 @@ internal sealed class MatchPlayer(HeadlessGame game)
             game.StepUntil(() => Server.PlaceFootballerRequestHandler.LastRequestedFootballerData is null, 5);
         }
         if (FindButton<PreparationPhaseWindow>("Ready") is { } ready) Click(ready);
-        game.StepUntil(() => !game.IsIn<PvPPreparationState>(), 70);
     }
 
     /// <summary>Gives the match up, in its preparation.</summary>

@@ -13,6 +13,7 @@ internal static class Series
         var player = new MatchPlayer(game);
         game.SignIn();
         var failures = 0;
+        var usual = new Dictionary<string, int>();
         Console.WriteLine("match  rounds  seconds  frame ms  slowest 1%    MB  errors");
         for (var match = 1; match <= count; match++)
         {
@@ -28,7 +29,13 @@ internal static class Series
             Console.WriteLine($"{match,5}  {gameplay.CurrentRoundNumber,6}  {Stopwatch.GetElapsedTime(start).TotalSeconds,7:0}  {mean,8:0.00}  {slowest,10:0.0}  {megabytes,4:0}  {game.Errors.Count,6}");
             game.TellErrors();
             failures += game.Errors.Count;
+            if (match == 2) usual = CountLeftovers();
         }
-        return failures == 0 ? 0 : 1;
+        var grown = CountLeftovers().Where(kind => kind.Value > Math.Max(1, usual.GetValueOrDefault(kind.Key))).ToArray();
+        foreach (var (way, times) in grown) Console.WriteLine($"more and more is still known, now {times}: {way}");
+        return failures == 0 && grown.Length == 0 ? 0 : 1;
     }
+
+    /// <summary>Destroyed things that something still holds, by the way that leads there. Those of the last match are no harm.</summary>
+    private static Dictionary<string, int> CountLeftovers() => Leftovers.Find().Values.CountBy(way => way).ToDictionary();
 }

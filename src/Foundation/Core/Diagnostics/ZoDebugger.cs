@@ -23,27 +23,24 @@ public sealed class DebuggablePropertyAttribute(string name = "", string categor
 /// <summary>One line of the debug panel: something to do, or a value to read and write.</summary>
 public sealed record DebugOption(string Name, string Category, int SortPriority, Action? Run, Type? ValueType, Func<object?>? Get, Action<object?>? Set);
 
-/// <summary>The options that objects offer to the debug panel. They stay for the rest of the run.</summary>
+/// <summary>The options that objects offer to the debug panel.</summary>
 public static class ZoDebugger
 {
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly Type[] ValueTypes = [typeof(bool), typeof(int), typeof(float), typeof(string)];
-    private static readonly List<object> RegisteredDebuggableObjects = [];
-    private static readonly List<DebugOption> Container = [];
+    private static readonly OrderedDictionary<object, DebugOption[]> Container = [];
 
-    public static IReadOnlyList<DebugOption> Options => Container;
+    public static IReadOnlyList<DebugOption> Options => [.. Container.Values.SelectMany(options => options)];
 
-    public static void Register(object debuggable)
-    {
-        if (RegisteredDebuggableObjects.Contains(debuggable)) return;
-        Container.AddRange(GetDebuggableActions(debuggable));
-        Container.AddRange(GetDebuggableProperties(debuggable));
-        RegisteredDebuggableObjects.Add(debuggable);
-    }
+    public static void Register(object debuggable) =>
+        Container.TryAdd(debuggable, [.. GetDebuggableActions(debuggable), .. GetDebuggableProperties(debuggable)]);
+
+    /// <summary>Whoever does not live as long as the program has to take his options back.</summary>
+    public static void Unregister(object debuggable) => Container.Remove(debuggable);
 
     public static void AddAction(string name, string category, int sortPriority, Action run) =>
-        Container.Add(new DebugOption(name, category, sortPriority, run, null, null, null));
+        Container[run] = [new DebugOption(name, category, sortPriority, run, null, null, null)];
 
     private static IEnumerable<DebugOption> GetDebuggableActions(object target) =>
         from level in Levels(target.GetType())
