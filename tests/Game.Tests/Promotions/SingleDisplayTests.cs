@@ -22,7 +22,7 @@ public sealed class SingleDisplayTests : PromoStage
         Write("slot.xml", $"""
             <Object>
               <Canvas />
-              <SingleDisplayComponent id="display" displayTypes="{Type}" promotionComponentName="slot" showsAutoDisplays="true" AutoCooldownSeconds="60" />
+              <SingleDisplayComponent id="display" displayTypes="{Type}" promotionComponentName="slot" showsAutoDisplays="true" autoCooldownSeconds="60" />
               <DefaultSingleDisplayManager displayPlaceholderTransform="#place" component="#display" />
               <Object id="place" />
             </Object>

@@ -49,6 +49,10 @@ public sealed partial class CyclicTable : PromotionComponent, IPromotionComponen
         base.OnOfferIsReady(offer, offers);
         UpdateAutoDisplays();
         UpdateArrowsAndDots();
+        if (IsShowingDisplay) return;
+        // The table may have been there before its offers.
+        if (ShowsAutoDisplays) ScheduleAutoDisplay();
+        RequestSurroundingOffersAssets();
     }
 
     public override void OnOfferDeactivated(Offer offer)

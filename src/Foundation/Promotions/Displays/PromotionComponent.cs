@@ -17,6 +17,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     [Serialized] private string promotionComponentName = "";
     [Serialized] private string promotionComponentFamily = "";
     [Serialized] private int numberOfDisplays = -1;
+    [Serialized] private uint autoCooldownSeconds;
     [Serialized] private bool showsAutoDisplays;
     [Serialized] private TernaryBoolean sendAnalyticsEvents = TernaryBoolean.Yes;
     [Serialized] private TernaryBoolean keepInFocusIfDeactivatedWhileOnFocus = TernaryBoolean.No;
@@ -67,8 +68,8 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     /// <summary>A button that closes the display; none: the layout has its own.</summary>
     [Serialized] public Template? ExitButtonTemplate { get; private set; }
 
-    /// <summary>Seconds between two offers that open by themselves.</summary>
-    [Serialized] protected uint AutoCooldownSeconds { get; private set; }
+    /// <summary>Between two offers that open by themselves.</summary>
+    protected uint AutoCooldownSeconds => autoCooldownSeconds;
 
     /// <summary>It opened by itself.</summary>
     protected bool IsCurrentDisplayAuto { get; set; }

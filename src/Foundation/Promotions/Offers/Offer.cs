@@ -178,7 +178,13 @@ public sealed partial class Offer : DataAsset
         {
             before = OfferState;
             if (before is not (OfferState.NotStarted or OfferState.Killed))
-                foreach (var trigger in (Trigger?[])[KillTrigger, ResetTrigger, InterruptTrigger, ResumeTrigger]) trigger?.SetCurrentTimestamp(timestamp);
+            {
+                // PERF: each second for each offer, so without a list of them.
+                KillTrigger?.SetCurrentTimestamp(timestamp);
+                ResetTrigger?.SetCurrentTimestamp(timestamp);
+                InterruptTrigger?.SetCurrentTimestamp(timestamp);
+                ResumeTrigger?.SetCurrentTimestamp(timestamp);
+            }
             switch (OfferState)
             {
                 case OfferState.NotStarted when StartTimestamp <= timestamp && !wasReset:

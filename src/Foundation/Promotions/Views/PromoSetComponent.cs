@@ -12,6 +12,9 @@ public sealed class PromoSetComponent : Component
 
     private int latest;
 
+    /// <summary>The names of the values that the layout knows.</summary>
+    public IReadOnlyCollection<string> Sets => promoSetDictionary.Keys;
+
     /// <summary>All that it touched shows its new value.</summary>
     public bool SetIsReady { get; private set; }
 
