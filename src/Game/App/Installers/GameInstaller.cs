@@ -76,7 +76,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<SoccerGachaService>().AsSingle().NonLazy();
         InstallWyxViewContainer();
         InstallGameplayBindings();
-        Container.Bind<DefaultWalletUpdateActionsDelegate>().AsSingle();
+        Container.Bind<DefaultWalletUpdateActionsDelegate>().To<SoccerWalletUpdateActionDelegate>().AsSingle();
         Container.Bind<PendingPurchaseWyxUpdateHandler>().AsSingle().NonLazy();
         Container.Bind<WalletHistoryManager>().AsSingle().NonLazy();
         InstallTrackers();
@@ -118,8 +118,8 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
 
     private void InstallPromotionDelegates()
     {
-        Container.Bind<ActionDelegate>().AsSingle();
-        Container.Bind<UpdatableLayoutDelegate>().AsSingle();
+        Container.Bind<ActionDelegate>().To<SoccerActionDelegate>().AsSingle();
+        Container.Bind<UpdatableLayoutDelegate>().To<SoccerLayoutDelegate>().AsSingle();
         Container.Bind<SoccerProductInfoDelegate>().AsSingle();
         Container.Bind<ProductInfoDelegate>().FromResolve<SoccerProductInfoDelegate>();
         Container.Bind<AssetCatalogDeliveryDelegate>().AsSingle();

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Engine;
+using Foundation.Config;
+using Foundation.Economy;
+using Foundation.Promotions;
+using Foundation.Ui;
+using Game.Progression;
+using Rules.Tables;
+
+namespace Game.Shop;
+
+/// <summary>What the buttons of offers do in this game.</summary>
+public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
+{
+    private const string Shop = "Shop", ShopMenu = "shop_menu", StartPagePopup = "StartPagePopup";
+    private const int BundlesSection = 120;
+
+    private readonly IWyxService wyxService;
+    private readonly TrophyRoadManager trophyRoadManager;
+    private readonly PurchaseHandler purchaseHandler;
+
+    public SoccerActionDelegate(IWyxService wyxService, TrophyRoadManager trophyRoadManager)
+    {
+        (this.wyxService, this.trophyRoadManager) = (wyxService, trophyRoadManager);
+        purchaseHandler = new PurchaseHandler(OnPurchaseComplete, "shopcoinscards", "shoppremiumpackcards");
+        wyxService.OnUpdateEvent += OnPurchaseCompleteCallback;
+    }
+
+    public void Dispose() => wyxService.OnUpdateEvent -= OnPurchaseCompleteCallback;
+
+    /// <summary>What can be bought once only is no button any more.</summary>
+    public override bool IsActionValid(ActionConfig action) =>
+        action.MethodName != nameof(Purchase) || !wyxService.HasTransactionReachedLimit(WyxHelper.GetTransaction(action.Parameter), out _);
+
+    protected override ActionResult Purchase(ActionParameters parameters) => purchaseHandler.HandlePurchase(parameters.Offer, parameters.ActionConfigParameter, Shop);
+
+    protected override ActionResult RedirectToTarget(ActionParameters parameters)
+    {
+        switch (parameters.ActionConfigParameter.Split('!'))
+        {
+            case ["Coin", var transaction]:
+                GameUIManager.Instance.EnterAsyncWithParameters<ConfirmTransactionPopup>(popup => popup.SetupAsync(transaction, PictureOf(transaction), Shop, showCloseButton: true)).Forget();
+                return ActionResult.Success;
+            case ["GachaPack", var pack]:
+                GameUIManager.Instance.EnterAsyncWithParameters<ConfirmPurchasePackInfoPopup>(popup => SetUpPackAsync(popup, pack)).Forget();
+                return ActionResult.Success;
+            case ["BundleBadge", ..]:
+                ZelmoraShopManager.EnterShopAsync(
+                    DisplayType.Parse($"{BundlesSection}", null), 0, parameters.Offer, () => base.RedirectToTarget(parameters with { ActionConfigParameter = StartPagePopup }), enterAnimationHash: -1).Forget();
+                return ActionResult.Success;
+            default:
+                return base.RedirectToTarget(parameters);
+        }
+    }
+
+    internal static string PictureOf(string transaction) =>
+        ConfigurationService.Get<BundlesExtension>().GetValueOrDefault(WyxHelper.GetTransaction(transaction)?.Bundle?.Name ?? "")?.AssetKey ?? "";
+
+    private void OnPurchaseCompleteCallback(WyxUpdate update)
+    {
+        if (update.TransactionResult is { Transaction.Name: var name } result) OnPurchaseComplete(name, result.Success);
+    }
+
+    /// <summary>Packs grow with the player's stadium, and so do their prices.</summary>
+    private async Task SetUpPackAsync(ConfirmPurchasePackInfoPopup popup, string pack)
+    {
+        var road = await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource());
+        var transaction = string.Create(CultureInfo.InvariantCulture, $"{pack}_{road?.CurrentStadiumMilestone?.TierIdNumber ?? "1"}");
+        var packId = ConfigurationService.Get<GachaPack>().Values.FirstOrDefault(row => row.TransactionId == transaction)?.Id ?? throw new InvalidOperationException($"GachaPack has no row that \"{transaction}\" sells.");
+        await popup.SetupAsync(transaction, packId, ShopMenu);
+    }
+}

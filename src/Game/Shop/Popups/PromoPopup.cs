@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine;
+using Foundation.Ui;
+
+namespace Game.Shop;
+
+/// <param name="InstantiateObject">The layout of the offer.</param>
+/// <param name="InstantiateExitButtonCallback">Makes the button that closes it, below a parent of this size. Null: it has none.</param>
+public sealed record PromoPopupData(SceneObject InstantiateObject, Func<SceneObject, Vector2, Button?> InstantiateExitButtonCallback);
+
+/// <summary>Holds the layout of one offer.</summary>
+public sealed class PromoPopup : UIFoundationComponent
+{
+    private Button? exitButton;
+
+    public Task SetupAsync(PromoPopupData data)
+    {
+        var content = data.InstantiateObject;
+        content.SetParent(Owner, keepWorldPlacement: false);
+        exitButton = data.InstantiateExitButtonCallback(content, ((RectTransform)content.Transform).Size);
+        content.SetActive(true);
+        return Task.CompletedTask;
+    }
+
+    public override Task OnUIEnter()
+    {
+        BlurManager.Instance.Activate(blurAll: true);
+        return base.OnUIEnter();
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        BlurManager.Instance.Deactivate();
+        return base.OnUIExit(fromTopOfStack);
+    }
+
+    public override bool TryCustomBackButtonBehaviour()
+    {
+        if (exitButton is { IsActiveAndEnabled: true }) exitButton.Click();
+        return true;
+    }
+}

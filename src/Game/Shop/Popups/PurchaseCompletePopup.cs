@@ -1,0 +1,32 @@
+using Engine;
+using Foundation.Promotions;
+using Foundation.Ui;
+
+namespace Game.Shop;
+
+/// <summary>Something has been bought that has no picture of its own.</summary>
+public sealed class PurchaseCompletePopup : UIFoundationComponent
+{
+    [Serialized] private ProductEngineTextComponent transactionComponent = null!;
+    [Serialized] private Button button = null!;
+
+    public Task SetupAsync(string transactionId)
+    {
+        transactionComponent.Set("TransactionId", transactionId);
+        transactionComponent.ReloadComponentAsync().Forget();
+        button.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
+        return Task.CompletedTask;
+    }
+
+    public override Task OnUIEnter()
+    {
+        BlurManager.Instance.Activate(blurAll: true);
+        return base.OnUIEnter();
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        BlurManager.Instance.Deactivate();
+        return base.OnUIExit(fromTopOfStack);
+    }
+}

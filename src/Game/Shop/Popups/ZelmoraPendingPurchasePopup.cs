@@ -1,0 +1,69 @@
+using Engine;
+using Engine.Container;
+using Foundation.Economy;
+using Foundation.Ui;
+using Game.Session;
+
+namespace Game.Shop;
+
+/// <summary>The player pays, perhaps in a window of the store: meanwhile the server does not miss him.</summary>
+public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
+{
+    private const float StartDelay = 0.5f;
+
+    [Inject] private readonly GameNetworkManager gameNetworkServiceManager = null!;
+
+    /// <param name="placementName">From where he buys.</param>
+    /// <param name="onCompleted">However it ends.</param>
+    public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null)
+    {
+        ZelmoraPendingPurchasePopup? popup = null;
+        GameUIManager.Instance.EnterAsyncWithParameters<ZelmoraPendingPurchasePopup>(entered =>
+        {
+            popup = entered;
+            entered.Setup(new PendingPurchaseSetupInfo(transactionId, () => WyxHelper.PerformTransaction(transactionId, OnCompleted, placementName).Forget(), StartDelay));
+            return Task.CompletedTask;
+        }).Forget();
+
+        void OnCompleted(TransactionResult result)
+        {
+            // A purchase that is refused before it begins is told to nobody else.
+            if (!result.Success && popup is { IsLeaving: false } && popup.Exists()) popup.ShowError();
+            onCompleted?.Invoke(result);
+        }
+    }
+
+    private bool IsLeaving { get; set; }
+
+    public override void Setup(PendingPurchaseSetupInfo setupInfo)
+    {
+        gameNetworkServiceManager.ExtendHeartbeatTimeout();
+        PendingPurchaseWyxUpdateHandler.SkipDefaultFailureBehaviourForTransaction(setupInfo.TransactionId);
+        base.Setup(setupInfo);
+    }
+
+    public override Task OnUIEnter()
+    {
+        BlurManager.Instance.Activate(blurAll: true);
+        return base.OnUIEnter();
+    }
+
+    /// <summary>Whoever closes it: a dead connection has to be noticed again.</summary>
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        gameNetworkServiceManager.ResetHeartbeatTimeout();
+        BlurManager.Instance.Deactivate();
+        return base.OnUIExit(fromTopOfStack);
+    }
+
+    public override bool TryCustomBackButtonBehaviour() => true;
+
+    protected override void TransactionSuccessActions(EventArgumentsWrapper answer) => ExitPopupCallback();
+
+    protected override void ExitPopupCallback()
+    {
+        if (IsLeaving) return;
+        IsLeaving = true;
+        GameUIManager.Instance.ExitAsync(this).Forget();
+    }
+}
