@@ -50,7 +50,7 @@ public static class DataAssetText
         Enum or Guid => value.ToString(),
         _ when SerializedMembers.IsRecord(value.GetType()) => WriteMembers(value),
         ValueType when ContentValues.CanParse(value.GetType()) => value.ToString(),
-        IDictionary map => new JsonObject(map.Cast<DictionaryEntry>().Select(entry => KeyValuePair.Create(WriteValue(entry.Key)!.ToString(), WriteValue(entry.Value)))),
+        IDictionary map => new JsonObject(map.Keys.Cast<object>().Select(key => KeyValuePair.Create(WriteValue(key)!.ToString(), WriteValue(map[key])))),
         IList list => new JsonArray([.. list.Cast<object?>().Select(WriteValue)]),
         _ => throw new NotSupportedException($"A {value.GetType().Name} cannot be written as text."),
     };

@@ -47,6 +47,7 @@ public abstract class PromoSetConfigurablePopup : UIFoundationComponent
         ["TransactionId"] = transactionId,
         ["ProductId"] = WyxHelper.GetTransactionProductIds(transactionId).FirstOrDefault("") ?? "",
         ["BundleSprite"] = bundleSpriteAssetKey,
+        ["PriceSprite"] = WyxHelper.GetTransactionCostProductAmounts(transactionId)?.FirstOrDefault()?.Product.Name ?? "",
     };
 }
 

@@ -30,10 +30,18 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
 
     private async Task ShowAsync(SceneObject layout)
     {
-        var entered = await GameUIManager.Instance.EnterAsyncWithParameters<PromoPopup>(opened => opened.SetupAsync(new PromoPopupData(layout, InstantiateExitButton)), addToQueue: !shouldOverlap);
-        // Another offer stands there already.
-        if (entered is null) CloseDisplay();
-        else if (!layout.Exists()) GameUIManager.Instance.ExitAsync(entered).Forget();
+        PromoPopup? entered = null;
+        try
+        {
+            entered = await GameUIManager.Instance.EnterAsyncWithParameters<PromoPopup>(opened => opened.SetupAsync(new PromoPopupData(layout, InstantiateExitButton)), addToQueue: !shouldOverlap);
+        }
+        finally
+        {
+            // It has failed, or another offer stands there already.
+            if (entered is null) CloseDisplay();
+        }
+        if (entered is null) return;
+        if (!layout.Exists()) GameUIManager.Instance.ExitAsync(entered).Forget();
         else popup = entered;
     }
 
@@ -42,7 +50,7 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
     {
         if (exitButtonTemplate?.Copy(parent) is not { } button) return null;
         button.Transform.LocalPosition = new Vector3(size / 2, 0);
-        var found = button.GetComponentInChildren<Button>()!;
+        var found = button.GetComponentInChildren<Button>(includeInactive: true)!;
         found.Clicked += OnExitButtonPress;
         return found;
     }

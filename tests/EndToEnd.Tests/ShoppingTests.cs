@@ -1,0 +1,81 @@
+using Engine;
+using Foundation.Economy;
+using Foundation.Ui;
+using Game.App;
+using Game.Packs;
+using Game.Shop;
+
+/// <summary>Buys in the shop, from the first button to the goods.</summary>
+public sealed class ShoppingTests : WholeGame
+{
+    private static GameUIManager Windows => GameUIManager.Instance;
+
+    [Fact]
+    public void ABundleThenCoinsThenAPackArePaidOnceAndShown()
+    {
+        SignIn();
+        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
+        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+
+        var (coins, cash) = (Amount("coin"), Amount("cash"));
+        Press("$4.99");
+        Expect<ZelmoraPendingPurchasePopup>();
+        Press("Buy");
+        Expect<CustomPurchaseCompletePopup>();
+        Assert.Equal((coins + 2500, cash + 600), (Amount("coin"), Amount("cash")));
+        Press("Great!");
+        ExpectNone();
+
+        Press("60");
+        Expect<ConfirmTransactionPopup>();
+        Press("60", again: true);
+        Expect<CustomPurchaseCompletePopup>();
+        Assert.Equal((coins + 3500, cash + 540), (Amount("coin"), Amount("cash")));
+        Press("Great!");
+        ExpectNone();
+
+        Press("200");
+        Expect<ConfirmPurchasePackInfoPopup>();
+        Press("200", again: true);
+        Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null, 20, realTime: true), "The pack did not open. " + string.Join("\n", Errors));
+        Assert.Equal(cash + 340, Amount("cash"));
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    [Fact]
+    public void WhoeverCannotPayIsOfferedWhatHelpsAndACancelledPurchaseCostsNothing()
+    {
+        SignIn();
+        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
+        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+        Press("200");
+        Expect<ConfirmPurchasePackInfoPopup>();
+        Press("200", again: true);
+        Expect<PromoPopup>();
+        Loop.RunUntil(() => false, 1);
+        var cash = Amount("cash");
+        Loop.Scenes.FindAll<Button>().Last(button => button.Owner.Name == "Buy" && button.IsInteractable).Click();
+        Expect<ZelmoraPendingPurchasePopup>();
+        Press("Cancel");
+        Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(ZelmoraPendingPurchasePopup)), 10, realTime: true));
+        Assert.Equal(cash, Amount("cash"));
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    private static long Amount(string product) => WyxHelper.GetProductAmountInWallet(product);
+
+    /// <param name="again">The shop behind the popup has such a button, too.</param>
+    private void Press(string caption, bool again = false)
+    {
+        Button[] found = [];
+        Assert.True(Loop.RunUntil(() => (found = FindButtons(caption)).Length > (again ? 1 : 0), 20, realTime: true), $"There is no button \"{caption}\".\n{string.Join("\n", Errors)}");
+        found[^1].Click();
+    }
+
+    private Button[] FindButtons(string caption) =>
+        [.. Loop.Scenes.FindAll<Button>().Where(button => button.IsInteractable && button.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == caption))];
+
+    private void Expect<T>() => Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(T)), 20, realTime: true), $"{typeof(T).Name} did not open.\n{string.Join("\n", Errors)}");
+
+    private void ExpectNone() => Assert.True(Loop.RunUntil(() => Windows.GetTotalInstancesOfLayers([GameUILayers.Popup]) == 0, 10, realTime: true));
+}
