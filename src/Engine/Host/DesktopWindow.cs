@@ -25,7 +25,9 @@ public sealed class DesktopWindow : IHost, IDisposable
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly ShortClicks? shortClicks;
     private WakefulScreen? wakefulScreen;
-    private bool focused = true;
+    private readonly double shortestFrame;
+    private bool focused = true, isHandShown;
+    private long lastFrame;
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
     /// <param name="smoothEdges">Smooths the edges of 3D bodies; without an answer, where a graphics card makes it cheap.</param>
@@ -45,8 +47,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         Raylib.EndDrawing();
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
-        // Only for drivers that do not wait for the monitor.
-        Raylib.SetTargetFPS(RefreshRate + 1);
+        shortestFrame = 1.0 / (RefreshRate + 1);
         Gpu.Open();
         shortClicks = ShortClicks.Open();
         WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -115,6 +116,11 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public void Minimise() => Raylib.MinimizeWindow();
 
+    public void ShowHand(bool active)
+    {
+        if (active != isHandShown) Raylib.SetMouseCursor((isHandShown = active) ? MouseCursor.PointingHand : MouseCursor.Default);
+    }
+
     public void KeepScreenOn() => wakefulScreen ??= new WakefulScreen();
 
     /// <summary>Only web addresses: anything else would start whatever program the system has for it.</summary>
@@ -169,8 +175,9 @@ public sealed class DesktopWindow : IHost, IDisposable
     {
         var monitor = Raylib.GetCurrentMonitor();
         var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var unit = MathF.Min(height * 0.9f / Screen.StageHeight, width * 0.95f / Screen.StageWidth);
-        var (own, ownHeight) = ((int)(Screen.StageWidth * unit), (int)(Screen.StageHeight * unit));
+        // In whole steps of its shape: no line of the window stays without a picture.
+        var step = (int)MathF.Min(height * 0.9f / 16, width * 0.95f / 9);
+        var (own, ownHeight) = (step * 9, step * 16);
         if (own < SmallestWidth) return;
         Raylib.SetWindowSize(own, ownHeight);
         Raylib.SetWindowPosition((width - own) / 2, (height - ownHeight) / 2);
@@ -211,9 +218,19 @@ public sealed class DesktopWindow : IHost, IDisposable
         if (isFirst) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         shortClicks?.Listen(IsButtonDown);
         wakefulScreen?.Tell();
-        // Shows the picture, reads the devices, and waits for the monitor.
-        Raylib.EndDrawing();
+        EndFrame();
         if (isFirst) Log.Info($"First frame {(RealTime.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+    }
+
+    /// <summary>Shows the picture and reads the devices. The library's own end of a frame would also save pictures when F12 is pressed.</summary>
+    private void EndFrame()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        // Only for drivers that do not wait for the monitor.
+        if (shortestFrame - RealTime.GetElapsedTime(lastFrame).TotalSeconds is > 0 and var rest) Raylib.WaitTime(rest);
+        lastFrame = RealTime.GetTimestamp();
+        Raylib.PollInputEvents();
     }
 
     private static unsafe void SetIcon(SkiaSharp.SKBitmap painted)

@@ -21,6 +21,9 @@ public interface IHost
 
     void OpenInBrowser(string address);
 
+    /// <summary>The pointer is over something that can be pressed, or no longer.</summary>
+    void ShowHand(bool active) { }
+
     string Clipboard { get; set; }
 }
 

@@ -32,5 +32,5 @@ public static partial class Gpu
 
     /// <summary>Copies a part of one framebuffer onto another; the binding of the library lacks the arguments.</summary>
     [LibraryImport(Rlgl.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
-    internal static partial void BlitFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int mask);
+    internal static partial void BlitFramebuffer(int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int mask);
 }

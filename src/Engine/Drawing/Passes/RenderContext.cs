@@ -146,7 +146,7 @@ public sealed class RenderContext
         Rlgl.BindFramebuffer(ReadFramebuffer, from.Framebuffer);
         Rlgl.BindFramebuffer(DrawFramebuffer, colorCopy.Framebuffer);
         var (x, y) = ((int)area.X, (int)area.Y);
-        Gpu.BlitFramebuffer(x, y, from.Width, from.Height, 0, 0, from.Width, from.Height, ColorBits);
+        Gpu.BlitFramebuffer(x, y, x + from.Width, y + from.Height, 0, 0, from.Width, from.Height, ColorBits);
         Bind(ColorBuffer);
         return colorCopy.Texture!;
     }

@@ -13,11 +13,15 @@ internal sealed class Atlas : IDisposable
 
     private readonly List<Page> pages = [];
 
-    /// <summary>The place is not cleared: fill it wholly.</summary>
+    /// <summary>The place is not cleared: fill it wholly. The gap behind it is: smoothed edges reach into it.</summary>
     public TexturePart Add(int width, int height, ReadOnlySpan<byte> pixels)
     {
         var (page, x, y) = Place(width + Gap, height + Gap);
         page.Texture.Update(x, y, width, height, pixels);
+        Span<byte> empty = stackalloc byte[(Math.Max(width, height) + Gap) * 4];
+        empty.Clear();
+        page.Texture.Update(x, y + height, width + Gap, Gap, empty[..((width + Gap) * 4)]);
+        page.Texture.Update(x + width, y, Gap, height, empty[..(height * 4)]);
         return new TexturePart(page.Texture, new Rect(x, y, width, height), page.Free);
     }
 

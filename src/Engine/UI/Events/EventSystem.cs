@@ -59,6 +59,7 @@ public sealed class EventSystem : IFrameSystem
         pointer.Hovered = Enabled && hits.Count > 0 ? hits[0] : null;
 
         Hover();
+        GameLoop.Current.Host.ShowHand(Nearest<Selectable>(pointer.Hovered)?.GetComponent<Selectable>() is { IsInteractable: true });
         if (Enabled && input.PointerWentDown) Press();
         if (input.PointerHeld) Drag();
         if (input.PointerWentUp || !Enabled) Release();
