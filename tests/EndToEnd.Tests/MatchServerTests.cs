@@ -66,8 +66,7 @@ public sealed class MatchServerTests : WholeGame
         EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy((int)round.Energy);
         Player.SetNewHand([.. round.DrawnHand.Select(id => (int)id)]);
         PlaceCards();
-        handlers.ReRollRequestHandler.SendRequestForReRoll();
-        WaitUntil(() => Player.RemainingReRollCount == 2);
+        GetNewCardsLate();
         PlaceCards();
 
         var (field, free) = (FieldPlayers(), FreeNodes());
@@ -81,6 +80,20 @@ public sealed class MatchServerTests : WholeGame
         handlers.SellFootballerRequestHandler.SendSellFootballerRequest(sold.AvatarInNode!.Footballer.Id, sold.Index);
         WaitUntil(() => sold.IsEmpty() && !sold.IsLocked);
         Assert.True(Player.CurrentEnergy > energy);
+    }
+
+    /// <summary>By then the window has shown the hand once: it must hear that there is another one.</summary>
+    private void GetNewCardsLate()
+    {
+        var told = 0;
+        Player.OnHandUpdate += Count;
+        handlers.ReRollRequestHandler.SendRequestForReRoll();
+        Loop.Step(0.5);
+        WaitUntil(() => Player.RemainingReRollCount == 2);
+        Player.OnHandUpdate -= Count;
+        Assert.Equal(1, told);
+
+        void Count() => told++;
     }
 
     private void PlaceCards()

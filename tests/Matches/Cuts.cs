@@ -8,6 +8,7 @@ using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
+using Game.Session;
 using Game.Tests.Net;
 using Zelmora.Brevane.UserProto;
 
@@ -127,9 +128,16 @@ internal sealed class Cuts : IDisposable
             game.StepUntil(() => false, 1);
             if (!TryToGetOut()) continue;
             game.SignIn();
-            if (FindDebt() == "") return true;
+            if (IsServerThere() && FindDebt() == "") return true;
         }
         return false;
+    }
+
+    private bool IsServerThere()
+    {
+        var answer = HeadlessGame.Resolve<GameNetworkManager>().UpdateProfileAsync(UserService.UserData!.UserId);
+        game.StepUntil(() => answer.IsCompleted, 40);
+        return answer is { IsCompletedSuccessfully: true, Result: not null };
     }
 
     /// <summary>Presses what there is to press, as somebody does who wants to go on.</summary>

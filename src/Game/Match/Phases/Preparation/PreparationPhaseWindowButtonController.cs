@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Core;
 using Game.Match.Modes;
+using Game.Match.Server;
 
 namespace Game.Match.Phases;
 
@@ -8,7 +9,7 @@ namespace Game.Match.Phases;
 public sealed class PreparationPhaseWindowButtonController : Component
 {
     /// <summary>The hand turns away, and so long after it the new one comes.</summary>
-    private const double TurnSeconds = 0.4;
+    private const double TurnSeconds = PvPReRollRequestHandler.SecondsUntilShown;
 
     [Serialized] private ParticleGraphic readyButtonHighlightParticleSystem = null!;
     [Serialized] private UIAnimationButtonController reRollButtonAnimator = null!;

@@ -42,7 +42,7 @@ public sealed class PvPRoundResultResponseHandler : PvPResponseHandler, IRoundEv
 
     private static void HandleMatchAnalytics()
     {
-        foreach (var (node, footballer) in Field.FieldDataHandler.LocalPlayerFieldData)
+        foreach (var (node, footballer) in FieldManager.Instance?.FieldDataHandler.LocalPlayerFieldData ?? [])
             MatchAnalytics.AddFootballerUsed(footballer.FootballerId, node.ToString(CultureInfo.InvariantCulture), CurrentRound, footballer.FootballerStars);
     }
 
