@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Config;
 using Foundation.Core;
 using Foundation.Net;
@@ -88,7 +89,10 @@ public sealed class MatchServerTests : WholeGame
         var told = 0;
         Player.OnHandUpdate += Count;
         handlers.ReRollRequestHandler.SendRequestForReRoll();
+        var usual = Time.MaximumStep;
+        Time.MaximumStep = 1;
         Loop.Step(0.5);
+        Time.MaximumStep = usual;
         WaitUntil(() => Player.RemainingReRollCount == 2);
         Player.OnHandUpdate -= Count;
         Assert.Equal(1, told);
