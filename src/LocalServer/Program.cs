@@ -12,6 +12,7 @@ internal static class Program
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
           --port NUMBER      (default: a free one)
           --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
+          --tutorial yes|no  new players learn the game first (default: yes)
           --refuse REASON    refuses the first session with this reason: a number from 0 to 8
         Players start the game with --server and the text that this program prints.
         """;
@@ -30,6 +31,7 @@ internal static class Program
                 case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork: settings = settings with { Address = address }; break;
                 case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
                 case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
+                case "--tutorial" when value is "yes" or "no": settings = settings with { TeachesNewPlayers = value == "yes" }; break;
                 case "--refuse" when int.TryParse(value, out var reason) && reason is >= 0 and <= 8: refusal = reason; break;
                 default:
                     if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is no valid option.");

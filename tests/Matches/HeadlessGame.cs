@@ -19,7 +19,7 @@ internal sealed class HeadlessGame : IDisposable
     /// <param name="invitation">The server that he plays on.</param>
     public HeadlessGame(string folder, string invitation)
     {
-        run = GameRun.Prepare(Options.Read(["--data", folder, "--server", invitation, "--no-tutorial"])!, out var refusal) ?? throw new InvalidOperationException(refusal);
+        run = GameRun.Prepare(Options.Read(["--data", folder, "--server", invitation])!, out var refusal) ?? throw new InvalidOperationException(refusal);
         Log.Written += Note;
         Loop.Run(run.BeginAsync(Loop), realTime: true);
         States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");

@@ -43,7 +43,7 @@ internal sealed class ServerProcess : IDisposable
 
     private Process Start(int port, out string invitation)
     {
-        string[] arguments = [typeof(GameServer).Assembly.Location, "--data", folder, "--content", AssetCatalog.FindContentFolder(), "--port", $"{port}"];
+        string[] arguments = [typeof(GameServer).Assembly.Location, "--data", folder, "--content", AssetCatalog.FindContentFolder(), "--port", $"{port}", "--tutorial", "no"];
         var started = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         invitation = started.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server did not start.");
         return started;
