@@ -15,9 +15,15 @@ public sealed class ShopWindow : SlidingWindow
         return shopManager.InitializeShop(redirectOptions);
     }
 
-    public override bool TryCustomBackButtonBehaviour()
+    public override Task OnUIExit(bool fromTopOfStack)
     {
         shopManager.ExitShop();
+        return base.OnUIExit(fromTopOfStack);
+    }
+
+    public override bool TryCustomBackButtonBehaviour()
+    {
+        ZelmoraShopManager.GoHome();
         return true;
     }
 }

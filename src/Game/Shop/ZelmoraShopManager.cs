@@ -20,10 +20,5 @@ public sealed class ZelmoraShopManager : ShopManager
         });
     }
 
-    /// <summary>Back to the home tab.</summary>
-    public override void ExitShop()
-    {
-        base.ExitShop();
-        GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>()?.HUDWindowsController?.GotoMainMenu();
-    }
+    public static void GoHome() => GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>()?.HUDWindowsController?.GotoMainMenu();
 }

@@ -49,6 +49,10 @@ public sealed class ShopListTests : PromoStage
             <Section displayType="{Coins}" nameTag="coins"><segments><Segment /></segments></Section>
             """);
         Assert.Equal("_ a b _ | (c d e f) g m", Items);
+        // The former one still slides out when the next one opens.
+        manager.ExitShop();
+        Show();
+        Assert.Equal("_ a b _ | (c d e f) g m", Items);
         Assert.Equal((40 + 200 + 10 + 200 + 30, 500 + 30 + 200 + 15), (Background.RectTransform.Size.Y, list.Data[5].GetTemplateLength()));
 
         EndNext();
@@ -141,6 +145,11 @@ public sealed class ShopListTests : PromoStage
               <Object id="tabs" Box="0 900 1000 100" />
             </Object>
             """);
+        Show(options);
+    }
+
+    private void Show(ShopRedirectOptions? options = null)
+    {
         manager = Loop.Assets.Load<Template>("shop").Result!.Copy<ShopManager>();
         list = manager.Owner.GetComponentInChildren<ShopDisplayComponent>()!;
         Loop.Run(manager.InitializeShop(options ?? new ShopRedirectOptions(null)));

@@ -12,6 +12,7 @@ public class DefaultCyclicTableManager : Component, IPromotionCyclicTableCompone
     [Serialized] private RectTransform dotsParentTransform = null!;
     [Serialized] private RectTransform displayPlaceholderTransform = null!;
 
+    private readonly HashSet<SceneObject> withExitButton = [];
     private SceneObject? displayHolder;
 
     protected CyclicTable Component { get; private set; } = null!;
@@ -23,11 +24,8 @@ public class DefaultCyclicTableManager : Component, IPromotionCyclicTableCompone
         this.displayHolder = displayHolder;
         displayHolder.SetParent(displayPlaceholderTransform.Owner, keepWorldPlacement: false);
         displayHolder.SetActive(true);
-        if (displayHolder.Find("Exit") is null && GetExitButton() is { } button)
-        {
-            button.Owner.Name = "Exit";
-            DefaultSingleDisplayManager.PlaceAtCorner(button, displayHolder);
-        }
+        // It keeps its button when it comes again.
+        if (withExitButton.Add(displayHolder)) Component.MakeExitButton(displayHolder);
         if (former.Exists())
         {
             Slide(former, Vector2.Zero, -Way(direction)).OnComplete(() => TakeOut(former));
@@ -53,14 +51,6 @@ public class DefaultCyclicTableManager : Component, IPromotionCyclicTableCompone
     public virtual void OnNextOfferButtonClick() { }
 
     public virtual void OnPreviousOfferButtonClick() { }
-
-    protected virtual Button? GetExitButton() => Component.MakeExitButton(OnExitButtonPress);
-
-    protected virtual void OnExitButtonPress()
-    {
-        Component.OnBackButtonPress();
-        Component.CloseDisplay();
-    }
 
     protected override void OnCreated() => Component = GetComponent<CyclicTable>()!;
 

@@ -1,9 +1,8 @@
-using System.Numerics;
 using Engine;
 
 namespace Foundation.Promotions;
 
-/// <summary>Puts a layout into a rectangle of the screen, with a button at its corner that closes it.</summary>
+/// <summary>Puts a layout into a rectangle of the screen.</summary>
 public class DefaultSingleDisplayManager : Component, IPromotionComponentManager
 {
     [Serialized] private RectTransform displayPlaceholderTransform = null!;
@@ -17,7 +16,7 @@ public class DefaultSingleDisplayManager : Component, IPromotionComponentManager
         this.displayHolder = displayHolder;
         displayHolder.SetParent(displayPlaceholderTransform.Owner, keepWorldPlacement: false);
         displayHolder.SetActive(true);
-        if (GetExitButton() is { } button) PlaceAtCorner(button, displayHolder);
+        component.MakeExitButton(displayHolder);
         PromoManager.LayoutDelegate.ComponentWillShowDisplay(component);
         return true;
     }
@@ -28,21 +27,5 @@ public class DefaultSingleDisplayManager : Component, IPromotionComponentManager
         PromoManager.LayoutDelegate.ComponentClosedDisplay(component);
         displayHolder.SetParent(null, keepWorldPlacement: false);
         displayHolder = null;
-    }
-
-    /// <summary>On the upper right corner.</summary>
-    internal static void PlaceAtCorner(Button button, SceneObject displayHolder)
-    {
-        button.Owner.SetParent(displayHolder, keepWorldPlacement: false);
-        button.Transform.LocalPosition = new Vector3(((RectTransform)displayHolder.Transform).Size / 2, 0);
-        button.Transform.LocalScale = Vector3.One;
-    }
-
-    protected virtual Button? GetExitButton() => component.MakeExitButton(OnExitButtonPress);
-
-    protected virtual void OnExitButtonPress()
-    {
-        component.OnBackButtonPress();
-        component.CloseDisplay();
     }
 }

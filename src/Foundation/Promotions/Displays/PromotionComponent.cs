@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Foundation.Promotions;
@@ -18,6 +19,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     [Serialized] private string promotionComponentFamily = "";
     [Serialized] private int numberOfDisplays = -1;
     [Serialized] private uint autoCooldownSeconds;
+    [Serialized] private Template? exitButtonTemplate;
     [Serialized] private bool showsAutoDisplays;
     [Serialized] private TernaryBoolean sendAnalyticsEvents = TernaryBoolean.Yes;
     [Serialized] private TernaryBoolean keepInFocusIfDeactivatedWhileOnFocus = TernaryBoolean.No;
@@ -64,9 +66,6 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     /// <summary>The offer stays until its display is closed, even if it ends meanwhile.</summary>
     public bool ShouldKeepInFocusIfDeactivatedWhileOnFocus =>
         (CurrentDisplay?.KeepInFocusIfDeactivatedWhileOnFocus ?? TernaryBoolean.Default).Or(KeepInFocusIfDeactivatedWhileOnFocus == TernaryBoolean.Yes);
-
-    /// <summary>A button that closes the display; none: the layout has its own.</summary>
-    [Serialized] public Template? ExitButtonTemplate { get; private set; }
 
     /// <summary>Between two offers that open by themselves.</summary>
     protected uint AutoCooldownSeconds => autoCooldownSeconds;
@@ -242,16 +241,17 @@ public abstract class PromotionComponent : Component, IPromotionComponent
         if (ShouldSendAnalyticsEvents && name != "Error") PromoAnalytics.SendImpressionEvent(offer.Config, name, DisplayGenerationType);
     }
 
-    /// <summary>A button below the display that closes it.</summary>
-    protected internal Button? MakeExitButton(Action onPress)
+    /// <summary>A button on the display's upper right corner that closes it. None without a template: the layout may have its own.</summary>
+    protected internal Button? MakeExitButton(SceneObject display)
     {
-        if (ExitButtonTemplate?.Copy() is not { } made) return null;
-        if (made.GetComponent<Button>() is { } button)
+        if (exitButtonTemplate?.Copy(display) is not { } made) return null;
+        made.Transform.LocalPosition = new Vector3(((RectTransform)display.Transform).Size / 2, 0);
+        var button = made.GetComponentInChildren<Button>(includeInactive: true) ?? throw new InvalidOperationException($"\"{exitButtonTemplate.Name}\" is no button.");
+        button.Clicked += () =>
         {
-            button.Clicked += onPress;
-            return button;
-        }
-        made.Destroy();
-        return null;
+            OnBackButtonPress();
+            CloseDisplay();
+        };
+        return button;
     }
 }

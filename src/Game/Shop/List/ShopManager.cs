@@ -59,7 +59,8 @@ public class ShopManager : Component
 
     public ShopTab? GetTabBySectionNameTagOrNull(string sectionTagName) => shopTabs.Find(tab => tab.SectionNameTag == sectionTagName);
 
-    public virtual void ExitShop() => displayComponent.Owner.SetActive(false);
+    /// <summary>The list stays in view while it leaves the screen, but its offers are free for the next one.</summary>
+    public virtual void ExitShop() => displayComponent.Enabled = false;
 
     protected override void OnCreated()
     {

@@ -1,12 +1,11 @@
-using System.Numerics;
 using Engine;
 using Foundation.Ui;
 
 namespace Game.Shop;
 
 /// <param name="InstantiateObject">The layout of the offer.</param>
-/// <param name="InstantiateExitButtonCallback">Makes the button that closes it, below a parent of this size. Null: it has none.</param>
-public sealed record PromoPopupData(SceneObject InstantiateObject, Func<SceneObject, Vector2, Button?> InstantiateExitButtonCallback);
+/// <param name="InstantiateExitButtonCallback">Makes the button that closes it, below the layout. Null: it has none.</param>
+public sealed record PromoPopupData(SceneObject InstantiateObject, Func<SceneObject, Button?> InstantiateExitButtonCallback);
 
 /// <summary>Holds the layout of one offer.</summary>
 public sealed class PromoPopup : UIFoundationComponent
@@ -17,7 +16,7 @@ public sealed class PromoPopup : UIFoundationComponent
     {
         var content = data.InstantiateObject;
         content.SetParent(Owner, keepWorldPlacement: false);
-        exitButton = data.InstantiateExitButtonCallback(content, ((RectTransform)content.Transform).Size);
+        exitButton = data.InstantiateExitButtonCallback(content);
         content.SetActive(true);
         return Task.CompletedTask;
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Foundation.Promotions;
 using Foundation.Ui;
@@ -10,8 +9,6 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
 {
     /// <summary>It does not wait until other popups have gone.</summary>
     [Serialized] private bool shouldOverlap;
-
-    [Serialized] private Template? exitButtonTemplate;
 
     private PromoPopup? popup;
 
@@ -33,7 +30,7 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
         PromoPopup? entered = null;
         try
         {
-            entered = await GameUIManager.Instance.EnterAsyncWithParameters<PromoPopup>(opened => opened.SetupAsync(new PromoPopupData(layout, InstantiateExitButton)), addToQueue: !shouldOverlap);
+            entered = await GameUIManager.Instance.EnterAsyncWithParameters<PromoPopup>(opened => opened.SetupAsync(new PromoPopupData(layout, MakeExitButton)), addToQueue: !shouldOverlap);
         }
         finally
         {
@@ -43,21 +40,5 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
         if (entered is null) return;
         if (!layout.Exists()) GameUIManager.Instance.ExitAsync(entered).Forget();
         else popup = entered;
-    }
-
-    /// <summary>On the upper right corner.</summary>
-    private Button? InstantiateExitButton(SceneObject parent, Vector2 size)
-    {
-        if (exitButtonTemplate?.Copy(parent) is not { } button) return null;
-        button.Transform.LocalPosition = new Vector3(size / 2, 0);
-        var found = button.GetComponentInChildren<Button>(includeInactive: true)!;
-        found.Clicked += OnExitButtonPress;
-        return found;
-    }
-
-    private void OnExitButtonPress()
-    {
-        OnBackButtonPress();
-        CloseDisplay();
     }
 }
