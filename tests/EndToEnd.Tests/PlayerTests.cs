@@ -21,7 +21,7 @@ public sealed class PlayerTests : Player
         PressKey("Escape");
         Expect<MainMenuWindow>("home again");
 
-        Click("settings");
+        Click("Settings");
         Expect<SettingsWindow>("settings");
         Click("credits");
         Expect<CreditsWindow>("credits");
@@ -30,10 +30,10 @@ public sealed class PlayerTests : Player
         PressKey("Escape");
         Expect<MainMenuWindow>("home after the settings");
 
-        Click("settings");
+        Click("Settings");
         Click("facebook");
         Expect<MainMenuWindow>("home of a linked account");
-        Click("settings");
+        Click("Settings");
         Expect<SettingsWindow>("settings of a linked account");
         Click("facebook");
         Expect<LoginWindow>("logged out");
