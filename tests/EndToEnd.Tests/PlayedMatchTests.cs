@@ -46,9 +46,11 @@ public sealed class PlayedMatchTests : Player
             Prepare();
             Click("Ready");
             Assert.True(RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(ResolutionPhaseWindow)), 30), "The round did not begin.");
-            RunFor(6);
+            RunFor(3);
             Keep($"match 4 playback {round}");
+            Haste = 8;
             Assert.True(RunUntil(() => IsPreparing || GameUIManager.Instance.IsUIOpen(typeof(MatchEndWindow)), 90), "The round did not end.");
+            Haste = 1;
         }
 
         Expect<MatchEndWindow>("match 5 end");

@@ -146,7 +146,7 @@ public abstract class Player : IDisposable
     private void MoveMouse(Vector2 place)
     {
         screen.MoveMouse((int)place.X, (int)place.Y);
-        RunFor(0.1);
+        RunFor(0.05);
     }
 
     /// <summary>Nobody aims at what is still on its way.</summary>
