@@ -4,6 +4,7 @@ using Foundation.Ui;
 using Game.App;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
+using Game.Packs;
 using Game.Tutorial;
 
 /// <summary>Somebody who has never seen the game, and does what he is shown. A picture is kept of each step.</summary>
@@ -22,6 +23,14 @@ public sealed class TutorialTests() : Player(isNew: true)
         Click("Continue");
         Follow(() => GameUIManager.Instance.IsUIOpen(typeof(MatchmakingWindow)));
         Assert.True(Errors.Count == 0, string.Join(Environment.NewLine, Errors));
+    }
+
+    private void OpenPack()
+    {
+        var summary = GameUIManager.Instance.GetInstanceFromType<GachaOpeningSummaryWindow>()?.Owner.Find("Collect")?.GetComponent<Button>();
+        if (summary is { IsInteractable: true }) Keep($"tutorial {seen.Count:00} pack");
+        Tap(summary is { IsInteractable: true } ? PlaceOf(summary) : new Vector2(270, 500));
+        RunFor(0.6);
     }
 
     /// <summary>Drags what the hand drags, taps where it taps, and taps the coach away.</summary>
@@ -44,6 +53,7 @@ public sealed class TutorialTests() : Player(isNew: true)
             else Tap(from);
             RunFor(0.5);
         }
+        else if (GameLoop.Current.Scenes.FindFirst<GachaOpeningSequenceController>() is not null) OpenPack();
         else if (GameUIManager.Instance.IsUIOpen(typeof(FTUESpeechBubbleWindow)))
         {
             RunFor(1.2);

@@ -135,6 +135,8 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     {
         Container.Bind<IPrizeRoadDataProvider>().To<PrizeRoadDataProvider>().AsSingle().NonLazy();
         Container.Bind<PrizeRoadManager>().AsSingle().NonLazy();
+        Container.Bind<PointsRoadEventReporter>().AsSingle();
+        Container.Bind<PointsRoadPopupController>().AsSingle();
     }
 
     private void InstallGameplayBindings()

@@ -42,6 +42,7 @@ public static class WindowTable
         (typeof(PurchaseCompletePopup), Popup, "purchase-complete"),
         (typeof(CustomPurchaseCompletePopup), Popup, "purchase-shown"),
         (typeof(PromoPopup), Popup, "promotion"),
+        (typeof(PointsBankRewardCollectionPopup), Popup, "points-road"),
         (typeof(KickoffWindow), Window, "kickoff"),
         (typeof(GenericPopup), Popup, "generic-popup"),
         (typeof(CriticalGenericPopup), Critical, "critical-generic-popup"),

@@ -53,6 +53,8 @@ public sealed class MainMenuInitialSubState(
         if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
         // Not awaited: a slow server must not keep the window from opening.
         window.InitializeTrophyRoad(null).Forget();
+        window.InitializePrizeRoad(forceRefresh: false).Forget();
+        window.InitializePointsBank();
     }
 }
 

@@ -12,6 +12,8 @@ public sealed class MainMenuWindow : SlidingWindow
     [Serialized] private TrophyRoadUIController trophyRoadUIController = null!;
     [Serialized] private Button trophyRoadEntryButton = null!;
     [Serialized] private SceneObject popupPromotionComponent = null!;
+    [Serialized] private PrizeRoadUIController prizeRoadUIController = null!;
+    [Serialized] private PointsBankUIController pointsBankUIController = null!;
 
     private Action? trophyRoadEntryCallback;
     private CancellationTokenSource cancellationTokenSource = null!;
@@ -19,6 +21,9 @@ public sealed class MainMenuWindow : SlidingWindow
     public Button GetPlayButton => playButton;
 
     public Button GetTrophyRoadButton => trophyRoadEntryButton;
+
+    /// <summary>Claims the prize that is ready.</summary>
+    public Button GetRewardContainerButton => prizeRoadUIController.PrizeRoadView.RewardButton;
 
     /// <summary>What leads nowhere yet cannot be pressed.</summary>
     public Task SetupAsync(MainMenuWindowData data)
@@ -30,6 +35,10 @@ public sealed class MainMenuWindow : SlidingWindow
         cancellationTokenSource = new CancellationTokenSource();
         return Task.CompletedTask;
     }
+
+    public Task InitializePrizeRoad(bool forceRefresh) => prizeRoadUIController.Initialize(forceRefresh);
+
+    public void InitializePointsBank() => pointsBankUIController.Initialize();
 
     public Task InitializeTrophyRoad(Action? entryCallback)
     {

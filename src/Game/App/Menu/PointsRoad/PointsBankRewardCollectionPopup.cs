@@ -1,0 +1,50 @@
+using System.Globalization;
+using Engine;
+using Engine.Container;
+using Foundation.Config;
+using Foundation.Net;
+using Foundation.Ui;
+using Game.Progression;
+
+namespace Game.App;
+
+/// <summary>The next prize, and the bank that feeds it.</summary>
+public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
+{
+    [Serialized] private Label pointsRoadProgressText = null!, rewardAmountText = null!, pointsBankCapacityText = null!;
+    [Serialized] private StandardTimer timer = null!;
+    [Serialized] private SceneObject timerPanel = null!, pointsBankCapacityPanel = null!;
+    [Serialized] private Slider slider = null!;
+    [Serialized] private Button infoButton = null!, exitButton = null!;
+
+    [Inject] private readonly ServerTimestampConverter serverTimestampConverter = null!;
+
+    /// <param name="progress">Points of the next prize.</param>
+    /// <param name="ratio">The same from 0 to 1.</param>
+    public Task SetupAsync(string progress, float ratio, PointsBankState bank, Action onInfo)
+    {
+        var refill = bank.PointsBank.ReplenishTimestamp;
+        (pointsRoadProgressText.Text, slider.Value) = (progress, ratio);
+        rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{bank.ReplenishAmount}");
+        pointsBankCapacityText.Text = string.Create(CultureInfo.InvariantCulture, $"{bank.PointsBank.CurrentPoints}/{bank.MaxPoints}");
+        timerPanel.SetActive(refill > 0);
+        pointsBankCapacityPanel.SetActive(refill < 1);
+        timer.ChangeFormatter(new StringTimeSpecialFormatter(LocalizationService.GetLocalizedText("time_in")));
+        if (refill > 0) timer.StartTimer(Math.Max(0, serverTimestampConverter.ConvertServerTimestampToTimeLeft(refill)));
+        infoButton.Clicked += onInfo;
+        exitButton.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
+        return Task.CompletedTask;
+    }
+
+    public override Task OnUIEnter()
+    {
+        BlurManager.Instance.Activate(blurAll: false);
+        return base.OnUIEnter();
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        BlurManager.Instance.Deactivate();
+        return base.OnUIExit(fromTopOfStack);
+    }
+}

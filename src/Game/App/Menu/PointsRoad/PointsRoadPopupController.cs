@@ -1,0 +1,32 @@
+using System.Globalization;
+using Engine;
+using Foundation.Ui;
+using Game.Progression;
+using Game.Shop;
+
+namespace Game.App;
+
+/// <summary>Opens the popups about prize road and points bank.</summary>
+public sealed class PointsRoadPopupController(PrizeRoadManager prizeRoadManager, PointsBankManager pointsBankManager, PointsRoadEventReporter reporter)
+{
+    private const string FirstPrize = "pack_boot_tier_01";
+
+    /// <summary>0 to 1; a road that is not known yet stands at its beginning.</summary>
+    public static float Ratio(PrizeRoadState? state) => state is { CurrentTierDeltaMaxPoints: > 0 and var needed } ? Math.Clamp((float)state.CurrentTierDeltaPoints / needed, 0, 1) : 0;
+
+    /// <param name="entryPoint">Which of the two was pressed.</param>
+    public async Task EnterRewardCollectionPopupAsync(string entryPoint)
+    {
+        var road = prizeRoadManager.GetPrizeRoadState(PrizeRoadUIController.Road);
+        var bank = await pointsBankManager.GetPointsBank();
+        await GameUIManager.Instance.EnterAsyncWithParameters<PointsBankRewardCollectionPopup>(popup => popup.SetupAsync(
+            string.Create(CultureInfo.InvariantCulture, $"{road?.CurrentTierDeltaPoints ?? 0}/{road?.CurrentTierDeltaMaxPoints ?? 0}"), Ratio(road), bank, () => ShowPack(entryPoint, road)));
+    }
+
+    private void ShowPack(string entryPoint, PrizeRoadState? road)
+    {
+        GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(FirstPrize)).Forget();
+        if (entryPoint == PointsRoadEventReporter.PointsBank) reporter.ReportClick(entryPoint, "tap_info_button").Forget();
+        else reporter.ReportClick(entryPoint, "tap_info_button", road?.IsReadyToCollect() == true ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+using Engine.Container;
+using Foundation.Ui.Audio;
+using Game.Progression;
+
+namespace Game.App;
+
+/// <summary>The prize that comes next, on the home screen.</summary>
+[Requires(typeof(PrizeRoadView))]
+public sealed class PrizeRoadUIController : Component
+{
+    public const string Road = "reward_progression";
+
+    [Inject] private PrizeRoadManager prizeRoadManager = null!;
+    [Inject] private PointsRoadPopupController popups = null!;
+    [Inject] private PointsRoadEventReporter reporter = null!;
+
+    private bool isClaiming;
+
+    public PrizeRoadView PrizeRoadView { get; private set; } = null!;
+
+    /// <summary>Without an answer the widget stays as it was, which may be hidden.</summary>
+    public async Task Initialize(bool forceRefresh)
+    {
+        var (success, state) = await prizeRoadManager.SendGetPrizeRoadRequest(Road, forceRefresh);
+        if (!success || state is null || !this.Exists() || !IsActiveAndEnabled) return;
+        PrizeRoadView.Setup(state);
+        reporter.ReportImpression(PointsRoadEventReporter.PointsRoad);
+    }
+
+    protected override void OnCreated()
+    {
+        PrizeRoadView = GetComponent<PrizeRoadView>()!;
+        PrizeRoadView.RewardButton.Clicked += () => ClaimPrize().Forget();
+        PrizeRoadView.PrizeRoadButton.Clicked += OnPrizeRoadButtonClicked;
+    }
+
+    /// <summary>Pressed again before the answer, it claims nothing more.</summary>
+    private async Task ClaimPrize()
+    {
+        if (isClaiming) return;
+        isClaiming = true;
+        try
+        {
+            var (success, state) = await prizeRoadManager.SendClaimRequest(Road);
+            if (!success || state is null || !this.Exists() || !IsActiveAndEnabled) return;
+            reporter.ReportClick(PointsRoadEventReporter.PointsRoad, "tap_collect_reward", PointsRoadEventReporterRewardStatus.Claimed);
+            AudioEvents.uicollectrewardbuttonevent.Trigger(1, 0);
+            PrizeRoadView.Claim(state).Forget();
+        }
+        finally
+        {
+            isClaiming = false;
+        }
+    }
+
+    private void OnPrizeRoadButtonClicked()
+    {
+        var status = PrizeRoadView.IsReady ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked;
+        reporter.ReportClick(PointsRoadEventReporter.PointsRoad, "tap_open", status);
+        popups.EnterRewardCollectionPopupAsync(PointsRoadEventReporter.PointsRoad).Forget();
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Engine;
+using Foundation.Ui;
+using Foundation.Ui.Audio;
+using Game.Progression;
+
+namespace Game.App;
+
+/// <summary>Shows how far the next prize is. Points that were won since fly in, and a full prize pulses until it is collected.</summary>
+public sealed class PrizeRoadView : Component
+{
+    private const double FlyingRewardSoundOffset = 0.1, ExitSeconds = 1;
+
+    private static readonly int Collect = Animator.Hash("collect"), ExitTrigger = Animator.Hash("exit");
+
+    [Serialized] private SceneObject container = null!;
+    [Serialized] private Animator animator = null!;
+    [Serialized] private Slider slider = null!;
+    [Serialized] private Label progressText = null!;
+    [Serialized] private FlyingRewardCollectionItem flyingRewardCollectionItem = null!;
+    [Serialized] private FlyingRewardBehaviour flyingRewardBehaviour = null!;
+
+    /// <summary>Where points come from, and where they go.</summary>
+    [Serialized] private RectTransform flightStart = null!, flightEnd = null!;
+
+    /// <summary>Claims the prize.</summary>
+    [Serialized] public Button RewardButton { get; private set; } = null!;
+
+    /// <summary>The widget itself.</summary>
+    [Serialized] public Button PrizeRoadButton { get; private set; } = null!;
+
+    public bool IsReady { get; private set; }
+
+    public void Setup(PrizeRoadState state)
+    {
+        IsReady = state.IsReadyToCollect();
+        container.SetActive(!state.IsPrizeRoadCompleted());
+        if (state.IsPrizeRoadCompleted()) return;
+        progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{state.CurrentTierDeltaPoints} / {state.CurrentTierDeltaMaxPoints}");
+        slider.Value = PointsRoadPopupController.Ratio(state);
+        SetupFlyingReward(state.PrizeRoadId);
+        if (!IsReady) return;
+        animator.SetTrigger(Collect);
+        AudioEvents.uirewardunlockedevent.Trigger(1, 0);
+    }
+
+    public async Task Claim(PrizeRoadState state)
+    {
+        animator.SetTrigger(ExitTrigger);
+        await Wait.Seconds(ExitSeconds);
+        if (this.Exists()) Setup(state);
+    }
+
+    protected override void OnCreated() => container.SetActive(false);
+
+    private void SetupFlyingReward(string road)
+    {
+        if (PrizeRoadPointsTrack.PointsAdded(road) == 0) return;
+        PrizeRoadPointsTrack.ResetPoints(road);
+        flyingRewardBehaviour.Setup(flyingRewardCollectionItem, flightStart, flightEnd);
+        var count = 0;
+        flyingRewardBehaviour.StartAnimation(() => PlayPointsFlyingSound(count++).Forget());
+    }
+
+    private async Task PlayPointsFlyingSound(int currentRewardCount)
+    {
+        await Wait.Seconds(currentRewardCount * FlyingRewardSoundOffset);
+        if (this.Exists()) AudioEvents.uicollectpointsflyingbottomevent.Trigger(1, 0);
+    }
+}

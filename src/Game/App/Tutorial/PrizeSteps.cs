@@ -1,0 +1,63 @@
+using Engine;
+using Foundation.Economy;
+using Foundation.Ui;
+using Game.Packs;
+using Game.Progression;
+using Game.Tabs;
+using Game.Tutorial;
+
+namespace Game.App;
+
+/// <summary>Pays what the match against the coach has brought, once. The prize that it fills shows on the home screen.</summary>
+public sealed class DoTransactionStep : TutorialStep
+{
+    private const double ServerResponseTimeoutSeconds = 10;
+    private const string TransactionId = "ftue_match02_reward";
+
+    protected override async Task CustomExecuteTask(CancellationToken cancellation)
+    {
+        if (!WyxService.Implementation.HasTransactionReachedLimit(WyxHelper.GetTransaction(TransactionId), out _))
+        {
+            PendingPurchaseWyxUpdateHandler.SkipDefaultSuccessBehaviourForTransaction(TransactionId);
+            var isAnswered = false;
+            WyxHelper.PerformTransaction(TransactionId, _ => isAnswered = true).Forget();
+            var end = Time.Now + ServerResponseTimeoutSeconds;
+            await Wait.Until(() => isAnswered || Time.Now > end, cancellation);
+        }
+        await Resolve<PrizeRoadManager>().SendGetPrizeRoadRequest(PrizeRoadUIController.Road, forceRefresh: false);
+        GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.InitializePrizeRoad(forceRefresh: true).Forget();
+    }
+}
+
+/// <summary>The player collects his prize.</summary>
+public sealed class OpenRewardStep : ButtonStep
+{
+    private const double HighlightDelay = 2;
+
+    [Serialized] private ZelmoraHighlight rewardContainerHighlight = new();
+
+    protected override Button? FindButton() => GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton is { IsActiveAndEnabled: true } button ? button : null;
+
+    protected override async Task CustomExecuteTask(CancellationToken cancellation)
+    {
+        await Wait.Seconds(HighlightDelay, cancellation);
+        await LeadAsync(rewardContainerHighlight, cancellation);
+    }
+}
+
+/// <summary>Ends when a pack has been opened.</summary>
+public sealed class WaitForGachaStateStep : TutorialStep
+{
+    protected override async Task CustomExecuteTask(CancellationToken cancellation)
+    {
+        await Wait.Until(IsOpening, cancellation);
+        await Wait.Until(() => !IsOpening(), cancellation);
+    }
+
+    private static bool IsOpening() => GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)?.GetActiveState() is MainMenuGachaOpeningSubState;
+}
+
+public sealed class IsRewardUIOpen : TutorialConditionBase
+{
+    public override bool IsValid() => GameUIManager.Instance.IsUIOpen(typeof(RewardWindow));
+}
