@@ -4,6 +4,7 @@ using Desktop.Store;
 using Dravik.UserProto;
 using Engine;
 using Engine.Container;
+using Engine.Synthesis;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Ui;
@@ -38,6 +39,7 @@ internal sealed class GameRun : IDisposable
         saveFileCheck = Task.Run(LocalPersistenceService.PutDamagedFilesAside);
         // What takes long at its first use is used while the window opens.
         Task.Run(static () => ContentTypes.All).Forget();
+        Task.Run(static () => Recipe.Parse("""{ "Layers": [{}] }""")).Forget();
         Task.Run(static () => (FromClient.Descriptor, FromClientExtension.Descriptor)).Forget();
         // Whatever the server writes there, nobody else on the machine reads it.
         SafeFile.CreateFolder(Path.Combine(folder, "server"));
@@ -134,8 +136,8 @@ internal sealed class GameRun : IDisposable
     private static async Task LogHomeScreen()
     {
         await Wait.Until(static () => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
-        // Ends the record for the next start.
-        ProfileOptimization.StartProfile("");
+        // Ends the record for the next start. Writing it takes as long as several frames.
+        Task.Run(static () => ProfileOptimization.StartProfile("")).Forget();
         using var process = Process.GetCurrentProcess();
         Log.Info($"Home screen {(TimeProvider.System.GetLocalNow() - process.StartTime).TotalSeconds:0.00} s after the start, {process.WorkingSet64 >> 20} MB.");
     }
