@@ -39,7 +39,7 @@ internal sealed class GameRun : IDisposable
         saveFileCheck = Task.Run(LocalPersistenceService.PutDamagedFilesAside);
         // What takes long at its first use is used while the window opens.
         Task.Run(static () => ContentTypes.All).Forget();
-        Task.Run(static () => Recipe.Parse("""{ "Layers": [{}] }""")).Forget();
+        Task.Run(static () => Recipe.Parse("""{ "layers": [{}] }""")).Forget();
         Task.Run(static () => (FromClient.Descriptor, FromClientExtension.Descriptor)).Forget();
         // Whatever the server writes there, nobody else on the machine reads it.
         SafeFile.CreateFolder(Path.Combine(folder, "server"));
