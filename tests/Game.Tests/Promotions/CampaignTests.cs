@@ -31,6 +31,17 @@ public sealed class CampaignTests() : PromoStage(Delivery)
     }
 
     [Fact]
+    public void AnOfferThatFailsHoldsUpNoOther()
+    {
+        PromoManager.DataAccessDelegate = new Moody();
+        Load("moody", """ "DataAccessDictionary": { "IsEnabled": { "RootNode": { "MethodId": 999, "Entries": [] } } } """);
+        Load("late", $$""" "startDate": {{Start + 5}} """);
+        Moody.IsBroken = true;
+        Move(5);
+        Assert.Equal((null, OfferState.Active), (PromoSystem.Instance.GetOffer("moody"), PromoSystem.Instance.GetOffer("late")!.OfferState));
+    }
+
+    [Fact]
     public void ALayoutIsSharedAndAFailedOneIsAskedForAgain()
     {
         var answers = new List<Template?>();
@@ -51,5 +62,12 @@ public sealed class CampaignTests() : PromoStage(Delivery)
             Delivery.LoadLayoutForOffer("", "offer", "layout", new DisplayType(10), (layout, _, _) => answers.Add(layout));
             Assert.True(Loop.RunUntil(() => answers.Count > count, limit: 5));
         }
+    }
+
+    private sealed class Moody : DataAccessDelegate
+    {
+        public static bool IsBroken { get; set; }
+
+        protected override void Register() => RegisterMethod(999, static _ => IsBroken ? throw new InvalidOperationException("not today") : null, "Moody");
     }
 }

@@ -10,14 +10,16 @@ public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionCo
 
     [Serialized] private RectTransform displayPlaceholderTransform = null!;
 
-    private AutoRotatingDisplaysComponent component = null!;
     private Animator? displayHolderAnimator;
 
     public bool HasExitAnimationEnded { get; private set; } = true;
 
+    /// <summary>It may ask for its first display before this component has begun.</summary>
+    private AutoRotatingDisplaysComponent Component => field ??= GetComponent<AutoRotatingDisplaysComponent>()!;
+
     public bool ShowDisplay(SceneObject displayHolder)
     {
-        if (!PromoManager.LayoutDelegate.CanShowPromotionDisplayForComponent(component)) return false;
+        if (!PromoManager.LayoutDelegate.CanShowPromotionDisplayForComponent(Component)) return false;
         displayHolderAnimator = displayHolder.GetComponent<Animator>() ?? throw new InvalidOperationException($"\"{displayHolder.Name}\": Animator is necessary.");
         displayHolder.SetParent(displayPlaceholderTransform.Owner, keepWorldPlacement: false);
         displayHolder.SetActive(true);
@@ -33,7 +35,7 @@ public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionCo
         {
             Forget(displayHolderAnimator);
             HasExitAnimationEnded = true;
-            component.CloseDisplay();
+            Component.CloseDisplay();
         }
         else if (HasExitAnimationEnded)
         {
@@ -44,11 +46,9 @@ public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionCo
     /// <summary>For a button of the layout that closes it.</summary>
     public void OnExitButtonPress()
     {
-        component.OnBackButtonPress();
+        Component.OnBackButtonPress();
         RemoveDisplay(false);
     }
-
-    protected override void OnCreated() => component = GetComponent<AutoRotatingDisplaysComponent>()!;
 
     private IEnumerator ExitDisplayAnimation(Animator animator)
     {

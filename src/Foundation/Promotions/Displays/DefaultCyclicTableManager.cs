@@ -15,7 +15,8 @@ public class DefaultCyclicTableManager : Component, IPromotionCyclicTableCompone
     private readonly HashSet<SceneObject> withExitButton = [];
     private SceneObject? displayHolder;
 
-    protected CyclicTable Component { get; private set; } = null!;
+    /// <summary>It may ask for its first display before this component has begun.</summary>
+    protected CyclicTable Component => field ??= GetComponent<CyclicTable>()!;
 
     public virtual bool SwitchDisplay(SceneObject displayHolder, DisplayDirection direction)
     {
@@ -51,8 +52,6 @@ public class DefaultCyclicTableManager : Component, IPromotionCyclicTableCompone
     public virtual void OnNextOfferButtonClick() { }
 
     public virtual void OnPreviousOfferButtonClick() { }
-
-    protected override void OnCreated() => Component = GetComponent<CyclicTable>()!;
 
     private static Tween Slide(SceneObject display, Vector2 from, Vector2 to)
     {

@@ -56,14 +56,10 @@ public sealed partial class PromoSystem
     {
         if (timestamp < CurrentTimestamp) return;
         CurrentTimestamp = timestamp;
-        // Offers work at most once a second, and may come and go meanwhile.
-        for (var i = 0; i < Offers.Count; i++) Offers[i].SetCurrentTimestamp(timestamp);
+        ForEachOffer(static (offer, time) => offer.SetCurrentTimestamp(time));
     }
 
-    public void UpdateIsEnabled()
-    {
-        for (var i = 0; i < Offers.Count; i++) Offers[i].UpdateIsEnabled(CurrentTimestamp);
-    }
+    public void UpdateIsEnabled() => ForEachOffer(static (offer, time) => offer.UpdateIsEnabled(time));
 
     public void ProcessFocusedOffersState()
     {
@@ -160,6 +156,25 @@ public sealed partial class PromoSystem
         activeStoreChanges.Clear();
         foreach (var offer in Offers) offer.Reset();
         CurrentTimestamp = 0;
+    }
+
+    /// <summary>Offers may come and go meanwhile. One that fails is out until the next start, and holds up no other.</summary>
+    private void ForEachOffer(Action<Offer, long> work)
+    {
+        for (var i = 0; i < Offers.Count; i++)
+        {
+            var offer = Offers[i];
+            try
+            {
+                work(offer, CurrentTimestamp);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"offer \"{offer.Config.OfferName}\"");
+                if (Offers.Remove(offer)) i--;
+                activeOffers.Remove(offer);
+            }
+        }
     }
 
     private static void Save(Offer offer) => StorageUtils.SaveToDisk(offer, offer.Config.OfferId, offer.Config.CampaignId);
