@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Foundation.Config;
 using Foundation.Promotions;
@@ -9,8 +10,11 @@ namespace Game.Shop;
 [Requires(typeof(ZoToggle))]
 public sealed class ZelmoraShopTab : ShopTab
 {
+    private const float PlateSeconds = 0.18f;
+
     [Serialized] private RichLabel richTextComponentOn = null!, richTextComponentOff = null!;
     [Serialized] private Image[] icons = [];
+    [Serialized] private RectTransform plate = null!;
 
     /// <summary>By the key of the section's name.</summary>
     [Serialized] private Dictionary<string, Picture> pictures = [];
@@ -18,6 +22,13 @@ public sealed class ZelmoraShopTab : ShopTab
     private ZoToggle zoToggle = null!;
 
     public override void ToggleTabWithoutButtonPress(bool value) => zoToggle.SetIsOnWithoutNotify(value);
+
+    /// <summary>The plate glides over.</summary>
+    public override void TakeOverFrom(ShopTab former)
+    {
+        plate.AnchoredPosition = new Vector2(former.RectTransform.AnchoredPosition.X - RectTransform.AnchoredPosition.X, 0);
+        plate.AnchoredPositionTo(Vector2.Zero, PlateSeconds).SetEase(Ease.OutCubic);
+    }
 
     public override void SetTabSettings(DisplayType displayType, SceneObject parent, string sectionNameTag, Action onTabButtonPress)
     {

@@ -15,5 +15,5 @@ public static class Amounts
     /// <param name="last">In the last one.</param>
     /// <param name="stadium">Counted from 1.</param>
     public static int At(int first, int last, int stadium) =>
-        first == 0 ? 0 : Round((int)Math.Round(first * Math.Pow((double)last / first, (stadium - 1) / (MatchTables.Stadiums - 1.0))));
+        first == 0 || first == last ? first : Round((int)Math.Round(first * Math.Pow((double)last / first, (stadium - 1) / (MatchTables.Stadiums - 1.0))));
 }

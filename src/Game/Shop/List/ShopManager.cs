@@ -98,9 +98,13 @@ public class ShopManager : Component
 
     private void ToggleShopTab(DisplayType displayType)
     {
-        sectionInView = displayType;
         foreach (var tab in shopTabs) tab.ToggleTabWithoutButtonPress(tab.DisplayType == displayType);
+        var (former, next) = (TabOf(sectionInView), TabOf(displayType));
+        if (former is not null && former != next) next?.TakeOverFrom(former);
+        sectionInView = displayType;
     }
+
+    private ShopTab? TabOf(DisplayType? displayType) => shopTabs.Find(tab => tab.DisplayType == displayType);
 
     /// <summary>The tabs are made anew: whichever is the last one now has to look like it.</summary>
     private void RemoveSection(DisplayType displayType)

@@ -15,6 +15,9 @@ public abstract class ShopTab : Component
     /// <summary>Nothing scrolls.</summary>
     public abstract void ToggleTabWithoutButtonPress(bool value);
 
+    /// <summary>The section of the other one was in view until now.</summary>
+    public virtual void TakeOverFrom(ShopTab former) { }
+
     /// <param name="parent">What holds all tabs.</param>
     public virtual void SetTabSettings(DisplayType displayType, SceneObject parent, string sectionNameTag, Action onTabButtonPress) =>
         (DisplayType, SectionNameTag, this.onTabButtonPress) = (displayType, sectionNameTag, onTabButtonPress);
