@@ -34,11 +34,11 @@ public sealed class ShoppingTests : WholeGame
         Press("Great!");
         ExpectNone();
 
-        Press("200");
+        Press("220");
         Expect<ConfirmPurchasePackInfoPopup>();
-        Press("200", again: true);
+        Press("220", again: true);
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null, 20, realTime: true), "The pack did not open. " + string.Join("\n", Errors));
-        Assert.Equal(cash + 340, Amount("cash"));
+        Assert.Equal(cash + 320, Amount("cash"));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 
@@ -48,9 +48,9 @@ public sealed class ShoppingTests : WholeGame
         SignIn();
         Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
         Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
-        Press("200");
+        Press("220");
         Expect<ConfirmPurchasePackInfoPopup>();
-        Press("200", again: true);
+        Press("220", again: true);
         Expect<PromoPopup>();
         Loop.RunUntil(() => false, 1);
         var cash = Amount("cash");
