@@ -141,6 +141,7 @@ public sealed class TutorialManagerTests : IDisposable
         public int MenuRequests { get; private set; }
         public void ToMainMenu() => MenuRequests++;
         public void ToLogin() { }
+        public void TellOfMatch() { }
         public void ToConnecting() { }
         public Task ShowLoadingAsync() => Task.CompletedTask;
         public Task HideLoadingAsync() => Task.CompletedTask;

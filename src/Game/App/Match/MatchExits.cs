@@ -3,14 +3,17 @@ using Foundation.Ui;
 using Game.Accounts;
 using Game.Footballers;
 using Game.Match.Modes;
+using Game.Shop;
 
 namespace Game.App;
 
-/// <summary>What a match needs of the screens around it, of which it knows nothing.</summary>
-public sealed class MatchExits(ZoStatesManager statesManager, ProfileManager profileManager, CountryInfoCollection countries) : IMatchExits
+public sealed class MatchExits(
+    ZoStatesManager statesManager, ProfileManager profileManager, CountryInfoCollection countries, SoccerEventsDelegate eventsDelegate) : IMatchExits
 {
     /// <summary>What matches show of a player has no level.</summary>
     private UserProfileData HeaderProfile => new LocalProfileProvider(profileManager.LocalUserProfileManager, countries).GetLocalUserProfile();
+
+    public void TellOfMatch() => eventsDelegate.OnMatchPlayed();
 
     public void ToMainMenu() => statesManager.TransitionTo<MainMenuState>();
 

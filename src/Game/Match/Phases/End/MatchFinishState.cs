@@ -18,6 +18,7 @@ public abstract class MatchFinishState(ZoStatesManager statesManager, IMatchExit
         exits.ShowHeaderAsync().Forget();
         InputManager.Instance?.SwitchInputManagerToNone();
         PuppetsMaster.Instance?.Reset();
+        exits.TellOfMatch();
         return Task.CompletedTask;
     }
 
