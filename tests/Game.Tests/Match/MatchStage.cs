@@ -25,8 +25,8 @@ namespace Game.Tests.Match;
 /// <summary>The scenes of a match as the game loads them, with all that shows a round. The server's rules play both sides, without a connection.</summary>
 internal sealed class MatchStage : IDisposable
 {
-    /// <summary>Of the scene that is always loaded: what starts the whole game.</summary>
-    private static readonly string[] LeftOut = ["Game", "BackButton", "CompanyPages", "Telemetry", "Attribution"];
+    /// <summary>What a match needs of the scene that is always loaded. Its other objects start the whole game.</summary>
+    private static readonly Type[] Needed = [typeof(Camera), typeof(CameraManager), typeof(FootballersManager), typeof(InputManager), typeof(TimeBridge), typeof(ZoSceneManager)];
 
     private readonly DiContainer container = new();
     private readonly List<string> errors = [];
@@ -157,7 +157,6 @@ internal sealed class MatchStage : IDisposable
     {
         Loop.Scenes.Waking += Wake;
         Loop.Run(Loop.Scenes.LoadAsync("BootstrapScene"), realTime: true);
-        Loop.Assets.Load<Template>("cards/footballers").Result!.Copy();
         Loop.Run(ZoSceneManager.Instance.LoadScene(nameof(Scenes.MatchScene)), realTime: true);
         Loop.Run(ZoSceneManager.Instance.LoadScene(Match.Tier.StadiumSceneName), realTime: true);
     }
@@ -166,7 +165,7 @@ internal sealed class MatchStage : IDisposable
     {
         if (scene.Name == "BootstrapScene")
         {
-            foreach (var root in roots.Where(root => LeftOut.Contains(root.Name))) root.SetActive(false);
+            foreach (var root in roots) root.SetActive(root.GetComponentsInChildren<Component>(includeInactive: true).Any(component => Needed.Contains(component.GetType())));
             container.Bind<TimeBridge>().FromInstance(roots.Select(root => root.GetComponentInChildren<TimeBridge>(includeInactive: true)).First(times => times is not null)!);
         }
         foreach (var component in roots.Where(root => root.ActiveSelf).SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true))) container.Inject(component);

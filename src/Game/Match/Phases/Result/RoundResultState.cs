@@ -64,6 +64,8 @@ public abstract partial class RoundResultState : ZoState, IClosable
     {
         cancellationTokenSource.Cancel();
         DeRegisterEvents();
+        // Nobody plays on behind the next window.
+        RoundEventManager.Instance?.StopVisualisation(StopVisualisationReason.Timeout);
         if (!staysUntilNextWindow) GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>().Forget();
         timeBridge.ResolutionTimer.ToggleTimer(false);
         timeBridge.ResolutionTimer.ResetTime();
