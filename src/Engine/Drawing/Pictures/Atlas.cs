@@ -25,6 +25,12 @@ internal sealed class Atlas : IDisposable
         return new TexturePart(page.Texture, new Rect(x, y, width, height), page.Free);
     }
 
+    /// <summary>Opens the next page before the last one is full.</summary>
+    public void MakeRoom()
+    {
+        if (pages is [] or [.., { IsHalfFull: true }]) pages.Add(new Page());
+    }
+
     public void Dispose()
     {
         foreach (var page in pages) page.Texture.Dispose();
@@ -45,7 +51,10 @@ internal sealed class Atlas : IDisposable
         private readonly List<Row> rows = [];
         private int used;
 
-        public readonly Texture Texture = CreateTexture();
+        public bool IsHalfFull => used > PageSize / 2;
+
+        /// <summary>Never cleared as a whole: that would take several frames.</summary>
+        public readonly Texture Texture = Texture.Create(PageSize, PageSize, []);
 
         public (int X, int Y)? Place(int width, int height)
         {
@@ -62,22 +71,20 @@ internal sealed class Atlas : IDisposable
                 if (used + rowHeight > PageSize || width > PageSize) return null;
                 rows.Add(best = new Row(used, rowHeight));
                 used += rowHeight;
+                ClearLine(used - 1);
             }
             return (best.Take(width), best.Y);
         }
 
-        /// <summary>Transparent. It is cleared in strips: an array of its size would start the garbage collector in the middle of a frame.</summary>
-        private static Texture CreateTexture()
-        {
-            const int rows = 8;
-            var texture = Texture.Create(PageSize, PageSize, []);
-            Span<byte> strip = stackalloc byte[PageSize * rows * 4];
-            strip.Clear();
-            for (var y = 0; y < PageSize; y += rows) texture.Update(0, y, PageSize, rows, strip);
-            return texture;
-        }
-
         public void Free(TexturePart texture) => rows.Find(row => row.Y == (int)texture.Pixels.Y)?.Free((int)texture.Pixels.X, (int)texture.Pixels.Width + Gap);
+
+        /// <summary>Pictures may be lower than their row; those of the next one touch its end.</summary>
+        private void ClearLine(int y)
+        {
+            Span<byte> line = stackalloc byte[PageSize * 4];
+            line.Clear();
+            Texture.Update(0, y, PageSize, 1, line);
+        }
     }
 
     private sealed class Row(int y, int height)

@@ -19,6 +19,12 @@ public sealed class PictureBaker
 
     internal Atlas Atlas { get; private set; } = new();
 
+    /// <summary>Small pictures and letters share large textures, and a new one takes longer than a frame may. Call it while nobody watches.</summary>
+    public void MakeRoom()
+    {
+        if (Gpu.IsReady) Atlas.MakeRoom();
+    }
+
     internal static void WarmUp()
     {
         using var svg = Fonts.NewSvg();

@@ -11,7 +11,7 @@ internal abstract class GachaCardSequence(TimelinePlayer director, RewardViews v
 
     public abstract bool CanHandle(IGachaCardData? card, int currentRewardIndex, int totalRewardCount);
 
-    public abstract Task Handle(PackComponentContainer packComponentContainer, IGachaCardData? card);
+    public abstract void Handle(PackComponentContainer packComponentContainer, IGachaCardData? card);
 
     public void Cleanup()
     {

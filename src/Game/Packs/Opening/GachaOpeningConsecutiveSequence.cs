@@ -12,13 +12,12 @@ internal class GachaOpeningConsecutiveSequence(TimelinePlayer director, RewardVi
     public override bool CanHandle(IGachaCardData? card, int currentRewardIndex, int totalRewardCount) =>
         card is not null and not FootballerGachaCardData { IsNew: true } && currentRewardIndex > 0 && currentRewardIndex < totalRewardCount - 1;
 
-    public override Task Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
+    public override void Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
     {
         reward = card!;
         Director.Play();
         reveals.Play(reward, packComponentContainer.Foil);
         GachaSoundPlayer.PlaySoundBasedOnProductId(reward.ProductId);
-        return Task.CompletedTask;
     }
 
     public void UpdatePoppingRewardVisual() => Show(reward!);

@@ -8,11 +8,10 @@ internal sealed class GachaOpeningFirstSequence(TimelinePlayer introSequenceDire
 {
     public override bool CanHandle(IGachaCardData? card, int currentRewardIndex, int totalRewardCount) => card is not null && currentRewardIndex == 0;
 
-    public override Task Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
+    public override void Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
     {
         Director.Play();
         reveals.Greet(packComponentContainer.Foil);
         Show(card!);
-        return Task.CompletedTask;
     }
 }

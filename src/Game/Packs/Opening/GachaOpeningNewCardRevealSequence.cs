@@ -12,14 +12,13 @@ internal sealed class GachaOpeningNewCardRevealSequence(TimelinePlayer podiumRev
 
     public bool CanHandle(IGachaCardData? card, int currentRewardIndex, int totalRewardCount) => card is FootballerGachaCardData { IsNew: true };
 
-    public Task Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
+    public void Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
     {
         Reward = (FootballerGachaCardData)card!;
         podiumRevealSequenceDirector.Play();
         newCardSequenceDirector.Play();
         reveals.Tint(Reward, packComponentContainer.Foil);
         GachaSoundPlayer.PlayGachaCardReveal();
-        return Task.CompletedTask;
     }
 
     public void Cleanup() { }

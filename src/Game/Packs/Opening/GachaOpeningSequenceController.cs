@@ -25,6 +25,7 @@ public sealed class GachaOpeningSequenceController : Component
     [Serialized] private PodiumHero podiumHero = null!;
     [Serialized] private Label footballerName = null!, footballerPosition = null!;
     [Serialized] private TapHint tapHint = null!;
+    [Serialized] private StageRehearsal rehearsal = null!;
 
     /// <summary>Null where packs are opened for show only.</summary>
     [Inject] private readonly SoccerGachaService? gachaService;
@@ -56,10 +57,12 @@ public sealed class GachaOpeningSequenceController : Component
         sequences.Bind("Pack", packComponentContainer.PackAnimator.Owner);
         sequences.Bind("Effects", packComponentContainer.VFXAnimator.Owner);
         sequences.Bind("MainCamera", Camera.Main!.Owner);
+        views.Prepare(gachaRewards[0]);
         Owner.PreparePictures();
+        await summarySequence.PrepareAsync();
+        await rehearsal.RunAsync();
         // It falls when the player can see it.
         packRoot.SetActive(false);
-        views.Prepare(gachaRewards[0]);
         canPopNextReward = true;
     }
 
@@ -78,7 +81,16 @@ public sealed class GachaOpeningSequenceController : Component
         activeSequence?.Director.Stop();
         reveals.Stop();
         activeSequence = Array.Find(rewardOpeningSequences, sequence => sequence.CanHandle(CurrentReward, currentRewardIndex, gachaRewards.Count));
-        if (activeSequence is not null) HandleAsync(activeSequence).Forget();
+        try
+        {
+            activeSequence?.Handle(packComponentContainer, CurrentReward);
+        }
+        catch (Exception e)
+        {
+            // All of it is in the wallet already: the player goes on.
+            Log.Exception(e, $"revealing reward {currentRewardIndex + 1} of {gachaRewards.Count}");
+            OnCollectPressed();
+        }
     }
 
     public void CleanUp()
@@ -104,20 +116,6 @@ public sealed class GachaOpeningSequenceController : Component
         ];
     }
 
-    private async Task HandleAsync(IGachaOpeningSequence sequence)
-    {
-        try
-        {
-            await sequence.Handle(packComponentContainer, CurrentReward);
-        }
-        catch (Exception e)
-        {
-            // All of it is in the wallet already: the player goes on.
-            Log.Exception(e, $"revealing reward {currentRewardIndex + 1} of {gachaRewards.Count}");
-            OnCollectPressed();
-        }
-    }
-
     private void OnCollectPressed()
     {
         summarySequence.OnCollectPress -= OnCollectPressed;
@@ -138,10 +136,8 @@ public sealed class GachaOpeningSequenceController : Component
         canPopNextReward = value;
         var left = gachaRewards.Count - 1 - currentRewardIndex;
         tapHint.Show(value, activeSequence == rewardOpeningSequences[^1] ? 0 : left);
-        if (!value) return;
         // Now that nothing else moves.
-        if (left == 0) summarySequence.Prepare();
-        else if (gachaRewards[currentRewardIndex + 1] is var next and not FootballerGachaCardData { IsNew: true }) views.Prepare(next);
+        if (value && left > 0 && gachaRewards[currentRewardIndex + 1] is var next and not FootballerGachaCardData { IsNew: true }) views.Prepare(next);
     }
 
     [Signal] private void UpdatePoppingReward() => (activeSequence as IGachaOpeningSequenceRewardPop)?.UpdatePoppingRewardVisual();

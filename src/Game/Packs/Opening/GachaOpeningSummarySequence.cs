@@ -6,7 +6,6 @@ namespace Game.Packs;
 /// <summary>The last look at all that the pack has brought.</summary>
 internal sealed class GachaOpeningSummarySequence(TimelinePlayer summarySequenceDirector) : IGachaOpeningSequence
 {
-    private Task<GachaOpeningSummaryWindow?>? entry;
     private GachaOpeningSummaryWindow? summaryWindow;
 
     public event Action? OnCollectPress;
@@ -15,14 +14,13 @@ internal sealed class GachaOpeningSummarySequence(TimelinePlayer summarySequence
 
     public bool CanHandle(IGachaCardData? card, int currentRewardIndex, int totalRewardCount) => currentRewardIndex == totalRewardCount;
 
-    /// <summary>Opens the window, of which nothing shows yet: it is there when the player taps.</summary>
-    public void Prepare() => entry ??= GameUIManager.Instance.EnterAsync<GachaOpeningSummaryWindow>();
+    /// <summary>Opens the window, of which nothing shows before its time: it must be there when the player taps.</summary>
+    public async Task PrepareAsync() => summaryWindow = await GameUIManager.Instance.EnterAsync<GachaOpeningSummaryWindow>()
+        ?? throw new InvalidOperationException("The summary of another pack is still open.");
 
-    public async Task Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
+    public void Handle(PackComponentContainer packComponentContainer, IGachaCardData? card)
     {
-        Prepare();
-        summaryWindow = await entry! ?? throw new InvalidOperationException("The summary of another pack is still open.");
-        summarySequenceDirector.Bind("Window", summaryWindow.Animator.Owner);
+        summarySequenceDirector.Bind("Window", summaryWindow!.Animator.Owner);
         summarySequenceDirector.Play();
     }
 
@@ -31,8 +29,8 @@ internal sealed class GachaOpeningSummarySequence(TimelinePlayer summarySequence
 
     public void Cleanup()
     {
-        if (entry is not null) GameUIManager.Instance.ExitAsync<GachaOpeningSummaryWindow>().Forget();
-        entry = null;
+        if (summaryWindow.Exists()) GameUIManager.Instance.ExitAsync(summaryWindow).Forget();
+        summaryWindow = null;
     }
 
     private void OnCollectPressed()

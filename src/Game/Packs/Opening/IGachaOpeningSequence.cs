@@ -12,7 +12,7 @@ public interface IGachaOpeningSequence
     /// <param name="totalRewardCount">Of the pack.</param>
     bool CanHandle(IGachaCardData? card, int currentRewardIndex, int totalRewardCount);
 
-    Task Handle(PackComponentContainer packComponentContainer, IGachaCardData? card);
+    void Handle(PackComponentContainer packComponentContainer, IGachaCardData? card);
 
     /// <summary>Takes away what it has shown.</summary>
     void Cleanup();
