@@ -4,6 +4,7 @@ using Game.Footballers;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Packs;
+using Game.Progression;
 using Game.Shop;
 using Game.Tutorial;
 using static Foundation.Ui.GameUILayers;
@@ -43,6 +44,7 @@ public static class WindowTable
         (typeof(CustomPurchaseCompletePopup), Popup, "purchase-shown"),
         (typeof(PromoPopup), Popup, "promotion"),
         (typeof(PointsBankRewardCollectionPopup), Popup, "points-road"),
+        (typeof(TrophyRoadWindow), Window, "trophy-road"),
         (typeof(KickoffWindow), Window, "kickoff"),
         (typeof(GenericPopup), Popup, "generic-popup"),
         (typeof(CriticalGenericPopup), Critical, "critical-generic-popup"),

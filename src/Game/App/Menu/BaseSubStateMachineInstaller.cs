@@ -37,5 +37,6 @@ public sealed class MainMenuSubStateMachineInstaller : BaseSubStateMachineInstal
         foreach (var tab in MainMenuTabs.Rows) tab.Register(setup);
         setup.RegisterState<MainMenuCleanSubState>(false, discard);
         setup.RegisterState<MainMenuGachaOpeningSubState>(false, discard);
+        setup.RegisterState<MainMenuTrophyRoadSubState>(false, discard);
     }
 }

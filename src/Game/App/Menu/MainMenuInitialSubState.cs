@@ -15,6 +15,7 @@ public sealed class MainMenuInitialSubState(
     : ZoState(mainMenuStatesManager)
 {
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
+    [Inject] private readonly TrophyRoadManager trophyRoadManager = null!;
 
     private int enterAnimationHash = -1;
     private CancellationTokenSource? cancellationTokenSource;
@@ -31,6 +32,7 @@ public sealed class MainMenuInitialSubState(
         GameUIManager.Instance.ExitAsync<LoadingWindow>().Forget();
         swipeInputManager.Register();
         TrophyRoadEventReporterService.TrophyRoadEventReporter?.ReportImpressionEvent(cancellationTokenSource);
+        ShowNewStadium().Forget();
     }
 
     public override async Task OnStateExit()
@@ -47,12 +49,24 @@ public sealed class MainMenuInitialSubState(
         zoStatesManager.TransitionTo<MatchmakingState>();
     }
 
+    /// <summary>The road opens by itself when the player has reached a stadium.</summary>
+    private async Task ShowNewStadium()
+    {
+        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is { NewStadiumMilestone: true } && IsInCharge) await EnterTrophyRoad();
+    }
+
+    private async Task EnterTrophyRoad()
+    {
+        await LoadingWindow.ShowAsync();
+        mainMenuStatesManager.TransitionTo<MainMenuTrophyRoadSubState>();
+    }
+
     private async Task SetUp(MainMenuWindow window)
     {
         await window.SetupAsync(new MainMenuWindowData(null, () => OnPlayAsync().Forget()));
         if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
         // Not awaited: a slow server must not keep the window from opening.
-        window.InitializeTrophyRoad(null).Forget();
+        window.InitializeTrophyRoad(() => EnterTrophyRoad().Forget()).Forget();
         window.InitializePrizeRoad(forceRefresh: false).Forget();
         window.InitializePointsBank();
     }

@@ -25,6 +25,8 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
         data.CurrentMilestone = GetCurrentMilestone(data.Milestones, points);
     }
 
+    public void MarkStadiumSeen() => data?.MarkStadiumSeen();
+
     private void CreateTrophyRoadData(uint points, uint highestPoints, List<uint> claimableRewards)
     {
         var milestones = dataProvider.GetMilestonesDataFromConfig(points, claimableRewards);

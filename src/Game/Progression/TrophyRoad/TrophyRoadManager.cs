@@ -28,6 +28,9 @@ public sealed class TrophyRoadManager
         return data;
     }
 
+    /// <summary>The unlocking of the latest stadium has been shown.</summary>
+    public void MarkStadiumSeen() => dataManager.MarkStadiumSeen();
+
     public Task<bool> TryCollectReward(uint pointsRequired) => rewardHandler.TryCollectReward(pointsRequired);
 
     /// <summary>Takes in what a match changed and gives the points won, negative after a loss.</summary>

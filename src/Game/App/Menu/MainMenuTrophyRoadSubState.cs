@@ -1,0 +1,60 @@
+using Engine;
+using Engine.Container;
+using Foundation.Core;
+using Foundation.Ui;
+using Game.Progression;
+using Game.Tabs;
+
+namespace Game.App;
+
+/// <summary>The trophy road fills the screen; its prizes are collected there.</summary>
+public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuStatesManager) : ZoState(mainMenuStatesManager)
+{
+    [Inject] private readonly TrophyRoadManager trophyRoadManager = null!;
+
+    private TrophyRoadWindow? window;
+    private bool isCollecting;
+
+    public override async Task OnStateEnter()
+    {
+        await (mainMenuStatesManager.HUDWindowsController?.ExitHeaderAndFooterWindow() ?? Task.CompletedTask);
+        await SetupWindow();
+        GameUIManager.Instance.ExitAsync<LoadingWindow>().Forget();
+    }
+
+    public override async Task OnStateExit()
+    {
+        await LoadingWindow.ShowAsync();
+        await GameUIManager.Instance.ExitAsync<TrophyRoadWindow>();
+    }
+
+    private async Task SetupWindow()
+    {
+        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { } road)
+        {
+            CloseWindow();
+            return;
+        }
+        var data = new TrophyRoadWindowData(road, CloseWindow, points => CollectReward(points).Forget());
+        if (window.Exists()) await window.SetupAsync(data);
+        else window = await GameUIManager.Instance.EnterAsyncWithParameters<TrophyRoadWindow>(opened => opened.SetupAsync(data));
+        trophyRoadManager.MarkStadiumSeen();
+    }
+
+    private void CloseWindow() => mainMenuStatesManager.TransitionTo<MainMenuInitialSubState>();
+
+    /// <summary>Pressed again before the answer, it claims nothing more.</summary>
+    private async Task CollectReward(uint pointsRequired)
+    {
+        if (isCollecting) return;
+        isCollecting = true;
+        try
+        {
+            if (await trophyRoadManager.TryCollectReward(pointsRequired) && window.Exists()) await SetupWindow();
+        }
+        finally
+        {
+            isCollecting = false;
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Foundation.Config;
+using Foundation.Ui;
+using Game.Footballers;
+using Game.Progression;
+
+namespace Game.App;
+
+/// <summary>A stadium on the road: how one plays there, and who joins from there on.</summary>
+public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMilestoneView
+{
+    private const double BeforeUnlocking = 0.5, BetweenCards = 0.1;
+    private const float LargestCard = 0.72f, Width = 780;
+    private const int CardsInARow = 5;
+
+    [Serialized] private Label stadiumName = null!, stadiumNumberText = null!, formation = null!, rounds = null!;
+    [Serialized] private GridLayout footballersContainer = null!;
+    [Serialized] private SceneObject lockIcon = null!, darkOverlay = null!;
+    [Serialized] private Image sky = null!, land = null!, stadium = null!, formationIcon = null!;
+    [Serialized] private SpriteAssetLoader skyLoader = null!, landLoader = null!, stadiumLoader = null!, formationLoader = null!;
+    [Serialized] private AnimationSequencer unlocking = null!;
+    [Serialized] private TrophyRoadMilestoneProgressBar progressBar = null!;
+
+    private readonly List<LockableFootballerCardView> cards = [];
+
+    public void Setup(TrophyRoadMilestoneViewModel viewModel)
+    {
+        var milestone = (TrophyRoadStadiumMilestone)viewModel.MilestoneData;
+        stadiumName.Text = LocalizationService.GetLocalizedText(milestone.StadiumAssetName);
+        stadiumNumberText.Text = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("road_stadium"), milestone.TierIdNumber);
+        (formation.Text, rounds.Text) = (milestone.Formation, milestone.NumberOfRounds.ToString(CultureInfo.InvariantCulture));
+        var isLocked = milestone.IsLocked || viewModel.IsUnlocking;
+        ShowCards(milestone, isLocked);
+        Load(skyLoader, milestone.StadiumAssetName + "_sky", sky);
+        Load(landLoader, milestone.StadiumAssetName + "_land", land);
+        Load(stadiumLoader, milestone.StadiumAssetName, stadium);
+        Load(formationLoader, milestone.FormationAssetName, formationIcon);
+        progressBar.Setup(viewModel);
+        lockIcon.SetActive(isLocked);
+        darkOverlay.SetActive(isLocked);
+        if (viewModel.IsUnlocking) UnlockAsync().Forget();
+    }
+
+    private void ShowCards(TrophyRoadStadiumMilestone milestone, bool isLocked)
+    {
+        foreach (var card in cards) card.Owner.Destroy();
+        cards.Clear();
+        // Two rows, however many they are.
+        footballersContainer.ConstraintCount = Math.Max(CardsInARow, (milestone.FootballersIds.Count + 1) / 2);
+        var size = Math.Min(LargestCard, Width / (footballersContainer.ConstraintCount * (footballersContainer.CellSize.X + footballersContainer.Spacing.X)));
+        footballersContainer.Transform.LocalScale = new Vector3(size, size, 1);
+        foreach (var product in milestone.FootballersIds)
+        {
+            if (FootballersManager.Instance!.AllFootballers.GetFootballerByProductName(product) is not { } footballer) continue;
+            var card = (LockableFootballerCardView)GameplayDeckManager.Instance!.CardFactory.GetSimpleCardOf(footballersContainer.Owner, FootballerInfoFactory.CreateFootballerInfo(footballer.Id));
+            card.SetLockIcon(isLocked);
+            cards.Add(card);
+        }
+    }
+
+    private void Load(SpriteAssetLoader loader, string asset, Image image) => loader.LoadSpriteAssetKeyAsync(asset, image, DestroyedToken).Forget();
+
+    /// <summary>The lock lifts, and the footballers come one after the other.</summary>
+    private async Task UnlockAsync()
+    {
+        if (await Wait.Seconds(BeforeUnlocking, DestroyedToken).QuietCancel()) return;
+        unlocking.Play();
+        darkOverlay.SetActive(false);
+        foreach (var card in cards.ToArray())
+        {
+            if (await Wait.Seconds(BetweenCards, DestroyedToken).QuietCancel()) return;
+            if (card.Exists()) card.TriggerUnlockAnimation();
+        }
+    }
+}

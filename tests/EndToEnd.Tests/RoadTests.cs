@@ -1,0 +1,44 @@
+using Engine;
+using Foundation.Economy;
+using Foundation.Ui;
+using Game.App;
+using Game.Packs;
+using Game.Progression;
+using LocalServer.Accounts;
+
+/// <summary>The roads of rewards, from the home screen and back.</summary>
+public sealed class RoadTests : WholeGame
+{
+    private static GameUIManager Windows => GameUIManager.Instance;
+
+    [Fact]
+    public void EachReachedPrizeIsCollectedOnce()
+    {
+        SignIn();
+        Restart(account => (account.Economy.Trophies, account.Economy.BestTrophies, account.Economy.PrizeRoadPoints) = (30, 30, 30));
+        var coins = WyxHelper.GetProductAmountInWallet("coin");
+        Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetTrophyRoadButton is { IsInteractable: true });
+        Windows.GetInstanceFromType<MainMenuWindow>()!.GetTrophyRoadButton.Click();
+        Until(() => Windows.IsUIOpen(typeof(TrophyRoadWindow)) && Prizes.Length > 0);
+        // Two presses before the answer are one.
+        Prizes[^1].Click();
+        Prizes[^1].Click();
+        Until(() => WyxHelper.GetProductAmountInWallet("coin") == coins + 100);
+        Until(() => Windows.IsUIOpen(typeof(RewardWindow)));
+        var goOn = Windows.GetInstanceFromType<RewardWindow>()!.Owner.GetComponentsInChildren<Button>(includeInactive: true).First();
+        Until(() => goOn.IsDestroyed || goOn.IsInteractable);
+        goOn.Click();
+        Until(() => !Windows.IsUIOpen(typeof(RewardWindow)));
+        Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
+
+        Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton is { IsActiveAndEnabled: true, IsInteractable: true });
+        Windows.GetInstanceFromType<MainMenuWindow>()!.GetRewardContainerButton.Click();
+        Until(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null);
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    private Button[] Prizes => [.. Loop.Scenes.FindAll<Button>().Where(button => button.Owner.Name == "CollectPrize" && button.IsInteractable).OrderByDescending(button => button.RectTransform.WorldCenter.Y)];
+
+    private void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "") =>
+        Assert.True(Loop.RunUntil(condition, limit: 30, realTime: true), $"Not reached: {what}\n{string.Join("\n", Errors)}");
+}
