@@ -59,7 +59,7 @@ internal sealed class Cuts : IDisposable
     private Dictionary<string, Func<bool>> Phases => new()
     {
         [Search] = () => game.StepUntil(() => HeadlessGame.IsOpen<MatchmakingWindow>(), 20),
-        ["entrance"] = () => game.StepUntil(() => isInvited, 20),
+        ["entrance"] = () => game.StepUntil(() => isInvited && HeadlessGame.Resolve<ZelmoraGameServer>().GameServerComm is { Channel.IsOpen: true }, 20),
         ["loading"] = () => game.StepUntil(() => GameplayManager.Instance!.ActiveGameplay is not null, 20),
         ["preparation"] = IsPrepared,
         ["playback"] = () =>

@@ -32,10 +32,11 @@ internal sealed class MatchPlayer(HeadlessGame game)
     public void PressPlay()
     {
         var play = game.Loop.Scenes.FindFirst<MainMenuWindow>()!.GetPlayButton;
-        // Whoever sees that nothing happens presses again.
-        for (var presses = 0; presses < 10 && IsHome(); presses++)
+        // Whoever sees that nothing happens presses again. Offers may lie before the button.
+        for (var presses = 0; presses < 20 && IsHome(); presses++)
         {
-            Click(play);
+            if (GameUIManager.Instance.GetTopMostInstance() is MainMenuWindow or MainMenuHeaderWindow or MainMenuFooterWindow) Click(play);
+            else game.Loop.Input.Press(Key.Escape);
             game.StepUntil(() => !IsHome(), 1);
         }
     }
@@ -153,6 +154,6 @@ internal sealed class MatchPlayer(HeadlessGame game)
 
     private void Expect(Func<bool> condition, double seconds, string otherwise)
     {
-        if (!game.StepUntil(condition, seconds)) throw new TimeoutException($"In {game.States.ActiveStateType?.Name} {otherwise} for {seconds} s.");
+        if (!game.StepUntil(condition, seconds)) throw new TimeoutException($"In {game.States.ActiveStateType?.Name} {otherwise} for {seconds} s; in front is {GameUIManager.Instance.GetTopMostInstance()?.GetType().Name}.");
     }
 }
