@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Foundation.Core;
 using Foundation.Economy;
@@ -5,6 +6,7 @@ using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
 using Game.Footballers;
+using Game.Packs;
 
 public sealed class PlayerTests : Player
 {
@@ -94,6 +96,40 @@ public sealed class PlayerTests : Player
         Expect<DeckWindow>("deck after an upgrade");
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void APackOfEachKindOpensByItself()
+    {
+        string[] packs = ["pack_boot_tier_01", "pack_golden_boot", "pack_fan", "street_pack_1", "city_pack_1", "star_pack_1"];
+        Expect<LoginWindow>("login");
+        Click("guest");
+        Expect<MainMenuWindow>("home");
+        var player = UserService.UserData!.UserId!;
+        CloseGame();
+        StopServer();
+        ChangeAccount(player, record => Array.ForEach(packs, pack => record.Economy.Wallet[pack] = new() { ["amount"] = 1 }));
+        RestartServer();
+        OpenGame();
+        Haste = 4;
+        for (var pack = 1; pack <= packs.Length; pack++)
+        {
+            for (var taps = 0; !IsSummaryFull(); taps++)
+            {
+                Assert.True(taps < 400, string.Join("\n", Errors));
+                Tap(new Vector2(270, 200));
+            }
+            Keep($"pack {pack}");
+            Click("Collect");
+            RunUntil(() => !IsSummaryFull(), 10);
+        }
+        Haste = 1;
+        Expect<MainMenuWindow>("home after the packs");
+        Assert.Empty(WyxHelper.GetProductPropertyValuesInWalletForType("gacha"));
+        Assert.Empty(Errors);
+    }
+
+    private static bool IsSummaryFull() => GameLoop.Current.Scenes.FindFirst<GachaOpeningSummaryWindow>()?.Owner is { } summary
+        && summary.Find("Rewards")!.Children.Any() && summary.Find("Collect")!.Transform.LocalScale.X >= 1;
 
     private static T Open<T>() where T : Component => GameLoop.Current.Scenes.FindFirst<T>()!;
 

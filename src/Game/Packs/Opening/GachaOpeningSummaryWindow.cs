@@ -24,6 +24,7 @@ public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
     public async Task SetupAsync(GachaOpeningSummaryWindowData data)
     {
         windowData = data;
+        CanvasGroup.BlocksPointer = true;
         button.Clicked += Collect;
         GachaSoundPlayer.PlayGachaSummary();
         Centre(data.GachaPackRewards.Rewards.Count);
