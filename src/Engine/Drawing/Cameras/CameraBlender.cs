@@ -31,7 +31,10 @@ public sealed class CameraBlender : Component
 
     protected internal override void OnLateFrame()
     {
-        if ((shown.Exists() ? shown : RenderPipeline.Current.VirtualCameras.LastOrDefault()) is not { } wanted) return;
+        // A scene that has gone must not stay in memory.
+        if (!shown.Exists()) shown = null;
+        if (!Live.Exists()) Live = null;
+        if ((shown ?? RenderPipeline.Current.VirtualCameras.LastOrDefault()) is not { } wanted) return;
         var camera = GetComponent<Camera>()!;
         var isNew = wanted != Live;
         if (isNew) Leave(camera, wanted);
@@ -45,7 +48,7 @@ public sealed class CameraBlender : Component
 
     private void Leave(Camera camera, VirtualCamera next)
     {
-        (left, age, seconds) = (CameraView.Of(camera), 0, Live.Exists() ? nextSeconds ?? Seconds : 0);
+        (left, age, seconds) = (CameraView.Of(camera), 0, Live is null ? 0 : nextSeconds ?? Seconds);
         (Live, nextSeconds) = (next, null);
     }
 
