@@ -55,7 +55,10 @@ public sealed class PlayedMatchTests : Player
 
         Expect<MatchEndWindow>("match 5 end");
         Click("Continue");
-        Expect<MainMenuWindow>("match 6 home");
+        Assert.True(RunUntil(() => GameUIManager.Instance.GetInstanceFromType<MainMenuHeaderWindow>()?.Owner.GetComponentsInChildren<FlyingRewardBehaviour>().Any() == true, 30), "No winnings fly to the header.");
+        RunFor(0.5);
+        Keep("match 6 winnings");
+        Expect<MainMenuWindow>("match 7 home");
         Assert.True(WyxHelper.GetProductAmountInWallet("coin") > coins);
         Assert.Equal(["merge", "place", "reroll", "sell", "swap"], done.Order());
         Assert.True(Errors.Count == 0, string.Join(Environment.NewLine, Errors));

@@ -72,6 +72,9 @@ public static class AudioEvents
     /// <summary>Points fly to the bar.</summary>
     public static AudioEvent uicollectpointsflyingbottomevent => Find(23);
 
+    /// <summary>Points take off.</summary>
+    public static AudioEvent uicollectpointsflyingupsideevent => Find(24);
+
     /// <summary>Collect-reward button.</summary>
     public static AudioEvent uicollectrewardbuttonevent => Find(25);
 

@@ -1,7 +1,8 @@
-using Foundation.Promotions;
 using Engine;
 using Engine.Container;
 using Foundation.Economy;
+using Foundation.Promotions;
+using Foundation.Ui;
 
 namespace Game.App;
 
@@ -15,6 +16,7 @@ public sealed class MainMenuHeaderCurrencyUpdater : CurrencyUpdater
     [Serialized] private bool delaySetup;
     [Serialized] private string productId = "";
     [Serialized] private Button button = null!;
+    [Serialized] private GainFlight gainFlight = null!;
     [Inject] private WalletHistoryManager walletHistoryManager = null!;
 
     private Action<DisplayType?>? clickCallback;
@@ -48,7 +50,11 @@ public sealed class MainMenuHeaderCurrencyUpdater : CurrencyUpdater
         SetInitialValue();
     }
 
-    protected override void OnCurrencyUpdateStarted(bool isIncreasing) => walletHistoryManager.ForgetProductHistory(productId);
+    protected override void OnCurrencyUpdateStarted(bool isIncreasing)
+    {
+        walletHistoryManager.ForgetProductHistory(productId);
+        if (isIncreasing) gainFlight.Launch();
+    }
 
     protected override void OnCurrencyUpdateEnded() { }
 

@@ -10,7 +10,7 @@ public sealed class TrophyRoadData
         uint points, uint highestPoints, List<ITrophyRoadMilestone> milestones, string currentTier,
         TrophyRoadStadiumMilestone? currentStadiumMilestone, ITrophyRoadMilestone? currentMilestone)
     {
-        Points = points;
+        Points = PointsShown = points;
         HighestPoints = highestPoints;
         Milestones = milestones;
         ReversedMilestones = [.. Enumerable.Reverse(milestones)];
@@ -22,6 +22,10 @@ public sealed class TrophyRoadData
 
     public uint Points { get; internal set; }
     public uint HighestPoints { get; internal set; }
+
+    /// <summary>What the home screen's counter stands at: it catches up when the player sees it.</summary>
+    public uint PointsShown { get; internal set; }
+
     public List<ITrophyRoadMilestone> Milestones { get; }
     public List<ITrophyRoadMilestone> ReversedMilestones { get; }
     public string CurrentTier { get; internal set; }
