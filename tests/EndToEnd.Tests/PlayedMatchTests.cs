@@ -59,6 +59,10 @@ public sealed class PlayedMatchTests : Player
         RunFor(0.5);
         Keep("match 6 winnings");
         Expect<MainMenuWindow>("match 7 home");
+        Click("road");
+        Expect<TrophyRoadWindow>("match 8 trophy road");
+        Click("Close");
+        Expect<MainMenuWindow>("match 9 home again");
         Assert.True(WyxHelper.GetProductAmountInWallet("coin") > coins);
         Assert.Equal(["merge", "place", "reroll", "sell", "swap"], done.Order());
         Assert.True(Errors.Count == 0, string.Join(Environment.NewLine, Errors));

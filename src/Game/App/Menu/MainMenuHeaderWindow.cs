@@ -23,6 +23,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
     [Serialized] private TrophyRoadUIController trophyRoadUIController = null!;
 
     private CanvasBlurController canvasBlurController = null!;
+    private bool countsWinnings;
 
     protected override void OnCreated()
     {
@@ -38,7 +39,9 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         canvasBlurController.RefreshOnBlurUpdate = !data.ExcludeFromBlur;
         bottomPanel.SetActive(data.ShowFullPanel);
         SetupCurrencyButtons(data);
-        trophyRoadUIController.InitializeAsync().Forget();
+        countsWinnings = data.CountsWinnings;
+        trophyRoadUIController.Owner.SetActive(countsWinnings);
+        if (countsWinnings) trophyRoadUIController.InitializeAsync().Forget();
         return Task.CompletedTask;
     }
 
@@ -46,7 +49,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
     public override async Task OnUIEnter()
     {
         await base.OnUIEnter();
-        CurrencyUpdater.Announce();
+        if (countsWinnings) CurrencyUpdater.Announce();
     }
 
     public override Task OnUIExit(bool fromTopOfStack)

@@ -15,6 +15,9 @@ public sealed class MainMenuHeaderWindowData(Action? onSettingsCallback, UserPro
     /// <summary>With the panel of the trophy road, as on the home tab.</summary>
     public bool ShowFullPanel { get; set; } = true;
 
+    /// <summary>Winnings are counted in here. After a match that waits for the home screen.</summary>
+    public bool CountsWinnings { get; set; } = true;
+
     public bool ShowCurrencyButtons { get; set; } = true;
 
     public Action<DisplayType?>? GoToShopCallback { get; set; }
