@@ -72,13 +72,15 @@ internal sealed class Cuts : IDisposable
         ["end window"] = () => Quit(HeadlessGame.IsOpen<MatchEndWindow>),
     };
 
-    public static int Run(string folder)
+    /// <param name="folder">For everybody's data.</param>
+    /// <param name="only">The one phase to try; null for all.</param>
+    public static int Run(string folder, string? only)
     {
         using var cuts = new Cuts(folder);
         cuts.game.SignIn();
         var failures = 0;
         Console.WriteLine($"{"phase",-12} {"fault",-14} {"way out",8}  leads to");
-        foreach (var phase in cuts.Phases)
+        foreach (var phase in cuts.Phases.Where(phase => only is null || phase.Key == only))
             foreach (var fault in cuts.Faults.Where(fault => phase.Key != Search || !fault.Key.StartsWith(OnlyMatch, StringComparison.Ordinal)))
                 if (!cuts.Try(phase.Key, phase.Value, fault.Key, fault.Value)) failures++;
         Console.WriteLine($"{failures} failed");
@@ -114,7 +116,7 @@ internal sealed class Cuts : IDisposable
         var (seconds, end) = (Time.RealNow - start, game.States.ActiveStateType?.Name);
         Heal();
         var isPaid = ComeBackForThePay();
-        var verdict = !isReached ? "the phase was not reached" : !isOut ? $"nowhere: {end}" : isPaid ? end : $"{end}, and{FindDebt()}";
+        var verdict = !isReached ? "the phase was not reached" : !isOut ? $"nowhere: {end}" : isPaid ? end : $"{end}, and then {game.States.ActiveStateType?.Name} behind {GameUIManager.Instance.GetTopMostInstance()?.GetType().Name}{FindDebt()}";
         Console.WriteLine($"{phase,-12} {fault,-14} {seconds,6:0} s  {verdict}");
         game.TellErrors();
         return isReached && isOut && isPaid;

@@ -4,7 +4,7 @@ var folder = Directory.CreateTempSubdirectory().FullName;
 var result = args switch
 {
     ["series", .. var rest] => Series.Run(folder, rest is [var count] ? int.Parse(count) : 20),
-    ["cuts"] => Cuts.Run(folder),
+    ["cuts", .. var rest] => Cuts.Run(folder, rest.FirstOrDefault()),
     ["pairs"] => Pairs.Run(folder),
     ["rival", var player, var invitation, var accounts, var plan] => RivalGame.Run(player, invitation, accounts, Enum.Parse<Plan>(plan)),
     _ => Help(),
@@ -17,7 +17,7 @@ static int Help()
     Console.Error.WriteLine("""
         Plays whole matches by itself, through the game as players have it, without a window.
           series [NUMBER]   so many matches in a row in one run (20)
-          cuts              breaks the lines and the server in every phase of a match
+          cuts [PHASE]      breaks the lines and the server in every phase of a match
           pairs             two games play each other: to the end, until one quits, until one is killed
         """);
     return 1;
