@@ -16,7 +16,7 @@ internal sealed class PlayedMenu : IDisposable
 
     public PlayedMenu(string folder)
     {
-        run = GameRun.Prepare(Options.Read(["--data", folder])!, out _)!;
+        run = GameRun.Prepare(Options.Read(["--data", folder, "--no-tutorial"])!, out _)!;
         window = new DesktopWindow("Benchmark", 540, 960);
         Raylib.SetTargetFPS(0);
         Loop = new GameLoop(window);
