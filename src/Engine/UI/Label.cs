@@ -1,12 +1,15 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
 /// <summary>A text in its object's rectangle. Laid out only when text, style or size have changed.</summary>
-public class Label : Graphic, IMeasured
+public partial class Label : Graphic, IMeasured
 {
     private readonly TextBlock block = new();
     private TextStyle style;
+    private string text = "";
+    private bool partsThousands;
 
     public Label()
     {
@@ -17,12 +20,24 @@ public class Label : Graphic, IMeasured
     [Serialized]
     public string Text
     {
-        get => block.Text;
+        get => text;
         set
         {
-            if (block.Text == value) return;
-            block.Text = value ?? "";
-            LayoutGroup.MarkAbove(this);
+            if (text == value) return;
+            text = value ?? "";
+            WriteBlock();
+        }
+    }
+
+    /// <summary>Amounts are easier to read with a gap: 12 450.</summary>
+    [Serialized]
+    public bool PartsThousands
+    {
+        get => partsThousands;
+        set
+        {
+            partsThousands = value;
+            WriteBlock();
         }
     }
 
@@ -82,6 +97,16 @@ public class Label : Graphic, IMeasured
     public float MeasureWidth(float size) => block.MeasureWidth(size);
 
     protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color) => Block.Draw(batcher, RectTransform.Rect.Min, place, color);
+
+    private void WriteBlock()
+    {
+        block.Text = partsThousands ? Thousands().Replace(text, " ") : text;
+        if (Owner is not null) LayoutGroup.MarkAbove(this);
+    }
+
+    /// <summary>Places before three digits, or six, … but not behind a decimal point.</summary>
+    [GeneratedRegex(@"(?<=\d)(?<![.,]\d+)(?=(\d{3})+(?!\d))")]
+    private static partial Regex Thousands();
 }
 
 /// <summary>A label that reads tags: &lt;color=#RRGGBB&gt;, &lt;b&gt;, &lt;size=40&gt;.</summary>

@@ -16,6 +16,8 @@ public static partial class Gpu
     internal static void Open()
     {
         (IsReady, Session) = (true, Session + 1);
+        // The library remembers the last window's way of blending and would not set it in this one.
+        Rlgl.SetBlendMode(Raylib_cs.BlendMode.Alpha);
         PictureBaker.Current = new PictureBaker();
         GlyphCache.Current = new GlyphCache();
     }
