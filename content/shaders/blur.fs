@@ -8,7 +8,8 @@ void main() {
   vec4 sum = texture(texture0, uv) * 4.;
   sum += texture(texture0, uv + texelSize) + texture(texture0, uv - texelSize);
   sum += texture(texture0, uv + vec2(texelSize.x, -texelSize.y)) + texture(texture0, uv - vec2(texelSize.x, -texelSize.y));
-  finalColor = mix(texture(_OriginalTexture, uv), sum / 8., _Intensity);
+  // A picture comes through here three times, and its blur shall grow evenly.
+  finalColor = mix(texture(_OriginalTexture, uv), sum / 8., pow(_Intensity, .15));
 #else
   vec2 far = texelSize * 1.5, near = texelSize * .75;
   vec4 sum = texture(texture0, uv + vec2(far.x, 0.)) + texture(texture0, uv - vec2(far.x, 0.));

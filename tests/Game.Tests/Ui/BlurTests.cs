@@ -55,7 +55,11 @@ public sealed class BlurTests : IDisposable
         Assert.Equal(main, canvas.Camera);
         manager.Deactivate();
         Assert.Equal(exclusion, canvas.Camera);
+        manager.Activate(blurAll: true);
         manager.Deactivate();
+        manager.Deactivate();
+        Assert.Equal(exclusion, canvas.Camera);
+        Step(0.05f, 4);
         Assert.Equal(own, canvas.Camera);
     }
 

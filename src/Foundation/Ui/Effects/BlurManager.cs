@@ -11,7 +11,7 @@ public sealed class BlurManager : SingletonBehaviour<BlurManager>
     private RoutineHandle? transitionRoutine;
     private BlurFeature? blurFeature;
 
-    /// <summary>Raised on every request and its end.</summary>
+    /// <summary>Raised on every request and its end, and when the blur has gone.</summary>
     public event Action? OnBlurStackUpdatedEvent;
 
     /// <summary>Draws the canvases that stay sharp above the blur; without one they lie above all cameras.</summary>
@@ -23,8 +23,10 @@ public sealed class BlurManager : SingletonBehaviour<BlurManager>
     /// <summary>The newest request covers the interface, too, not only the world behind it.</summary>
     public bool ShouldBlurEverything => blurCallStack.TryPeek(out var everything) && everything;
 
-    /// <summary>False as soon as the last request ends, while the blur still fades.</summary>
-    public bool IsActive => blurCallStack.Count > 0 && Feature is { IsActive: true };
+    public bool IsActive => Feature is { IsActive: true };
+
+    /// <summary>The last request has ended, and the blur still fades.</summary>
+    public bool IsEnding => IsActive && blurCallStack.Count == 0;
 
     public void Activate(bool blurAll)
     {
@@ -63,7 +65,9 @@ public sealed class BlurManager : SingletonBehaviour<BlurManager>
             yield return null;
         }
         Feature?.BlurSettings.SetIntensity(target);
-        if (target == 0 && Feature is not null) Feature.IsActive = false;
         transitionRoutine = null;
+        if (target != 0 || Feature is null) yield break;
+        Feature.IsActive = false;
+        OnBlurStackUpdatedEvent.RaiseGuarded(this);
     }
 }

@@ -34,6 +34,10 @@ public sealed class CanvasBlurController : Component
         if (RefreshOnBlurUpdate) ChooseCamera();
     }
 
-    private void ChooseCamera() =>
-        canvas.Camera = !manager!.IsActive ? originCamera : manager.ShouldBlurEverything ? Camera.Main : manager.ExclusionCamera;
+    private void ChooseCamera()
+    {
+        // What was blurred gets sharp with the fade, not before it.
+        if (manager!.IsEnding) return;
+        canvas.Camera = !manager.IsActive ? originCamera : manager.ShouldBlurEverything ? Camera.Main : manager.ExclusionCamera;
+    }
 }
