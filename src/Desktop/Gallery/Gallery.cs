@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Ui;
 
 namespace Desktop;
 
@@ -53,7 +54,8 @@ public sealed class Gallery : Component
 
     protected override void OnFrame()
     {
-        if (GameLoop.Current.Input.WentDown(Key.Escape)) Close();
+        // An open window takes the key for itself.
+        if (GameLoop.Current.Input.WentDown(Key.Escape) && !(GameUIManager.Instance.Exists() && GameUIManager.Instance.GetTopMostInstance().Exists())) Close();
     }
 
     /// <summary>The world takes the backdrop's place, and its effects spare the gallery's own canvas.</summary>

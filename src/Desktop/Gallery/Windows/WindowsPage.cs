@@ -21,7 +21,13 @@ public sealed class WindowsPage : Component
         Add("Splash", () => splash.Copy());
     }
 
-    protected override void OnDestroyed() => manager.Owner.Destroy();
+    /// <summary>Windows that are still open give back what they have asked for, such as the blur behind them.</summary>
+    protected override void OnDestroyed()
+    {
+        if (!GameLoop.IsRunning) return;
+        foreach (var window in Enum.GetValues<GameUILayers>().SelectMany(manager.GetInstancesOnLayer)) window.OnUIExit(fromTopOfStack: false).Forget();
+        manager.Owner.Destroy();
+    }
 
     private void Add(string text, Action open)
     {
