@@ -28,6 +28,20 @@ public class StandardTimerTests
     }
 
     [Fact]
+    public void ACountdownGoesOnWhileTheComputerSleeps()
+    {
+        using var loop = new GameLoop();
+        var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        loop.Clock.UtcNow = () => now;
+        NewTimer(out var label).StartTimer(3600);
+        loop.Step();
+        loop.Step();
+        now = now.AddMinutes(50);
+        loop.RunUntil(() => false, limit: 0.5, step: 0.1);
+        Assert.Equal("10m 00s", label.Text);
+    }
+
+    [Fact]
     public void AnotherStartOrACancelSilencesTheRunningCountdown()
     {
         using var loop = new GameLoop();

@@ -7,6 +7,9 @@ public sealed class StandardTimer : Component
 {
     private const double RefreshInterval = 0.25;
 
+    /// <summary>So many seconds the ticks may fall behind the clock on the wall: a computer that sleeps stops them.</summary>
+    private const double LargestDelay = 1;
+
     [Serialized] private Label? timerText;
 
     private DateTime originalEndDateTime;
@@ -92,6 +95,7 @@ public sealed class StandardTimer : Component
     private void Tick(CancellationToken cancelled)
     {
         timeLeftInSeconds -= RefreshInterval;
+        if ((originalEndDateTime - Time.UtcNow).TotalSeconds is var left && left < timeLeftInSeconds - LargestDelay) timeLeftInSeconds = left;
         var shown = (int)Math.Ceiling(timeLeftInSeconds);
         SetTimerText(currentFormatter.Format(shown));
         onTimerUpdate.RaiseGuarded(this, shown);
