@@ -46,7 +46,19 @@ internal static class Program
             e.Cancel = true;
             stop.TrySetResult();
         };
-        await using var server = await GameServer.StartAsync(settings);
+        GameServer server;
+        try
+        {
+            server = await GameServer.StartAsync(settings);
+        }
+        catch (SocketException e)
+        {
+            Console.Error.WriteLine(e.SocketErrorCode == SocketError.AddressAlreadyInUse
+                ? $"Another program uses port {settings.Port} already: choose another one with --port."
+                : $"Nobody can be let in at {settings.Address}, port {settings.Port}: {e.Message}");
+            return 1;
+        }
+        await using var running = server;
         if (refusal is { } refused) server.RefuseNextSession(refused);
         Console.WriteLine(server.Invitation);
         await stop.Task;

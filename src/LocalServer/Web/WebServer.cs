@@ -55,12 +55,10 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         application.MapPost("/client_metrics", telemetry.ReceiveMetric);
         application.MapPost("/requests", new RoundEvaluation(world).AnswerAsync);
         application.MapGet("/sheets", (int gid) => new Sheets(world.Tables).Write(gid) is { } sheet ? Results.Text(sheet, "text/csv") : Results.NotFound());
+        var pages = new Pages(Path.Combine(settings.ContentFolder, "server", "pages"));
         // The last is where a support desk would take requests.
         foreach (var (address, page) in new[] { ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/update", "update"), ("/hc/en-us/requests/new", "support") })
-        {
-            var file = Path.Combine(settings.ContentFolder, "server", "pages", page + ".html");
-            application.MapGet(address, () => File.Exists(file) ? Results.File(file, "text/html; charset=utf-8") : Results.NotFound());
-        }
+            application.MapGet(address, (HttpRequest request) => pages.Show(page, request));
         return application;
     }
 

@@ -29,5 +29,9 @@ public class SettingsWindowTests
         foreach (var button in window.Owner.GetComponentsInChildren<Button>().ToArray()) button.Click();
         string[] expected = ["close", "sound False", "music True", "facebook", .. withApple ? ["apple"] : Array.Empty<string>(), "help", "credits", "terms", "privacy", "copy"];
         Assert.Equal(expected, heard);
+        // He sees that his id has been copied, and the id again.
+        bool Shows(string text) => window.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text);
+        Assert.True(Shows("copied") && !Shows("player"));
+        Assert.True(windows.Loop.RunUntil(() => Shows("player"), limit: 3));
     }
 }

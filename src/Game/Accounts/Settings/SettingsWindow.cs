@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Foundation.Config;
 using Foundation.Ui;
 
 namespace Game.Accounts;
@@ -42,6 +43,8 @@ public sealed class SettingsWindow : UIFoundationComponent
         ];
         foreach (var (button, callback) in Buttons.Zip(callbacks)) button.Clicked += () => callback?.Invoke();
 
+        userIdButton.Clicked += () => TellCopiedAsync().Forget();
+
         // Showing the stored states is no change.
         soundEffectSwitch.IsOn = data.SoundEffectsEnabled;
         musicSwitch.IsOn = data.MusicEnabled;
@@ -80,6 +83,13 @@ public sealed class SettingsWindow : UIFoundationComponent
         soundEffectSwitch.OnValueChangedEvent -= settingsWindowData.OnSoundEffectsValueChanged;
         musicSwitch.OnValueChangedEvent -= settingsWindowData.OnMusicValueChanged;
         return base.OnUIExit(fromTopOfStack);
+    }
+
+    private async Task TellCopiedAsync()
+    {
+        userId.Text = LocalizationService.GetLocalizedText("copied");
+        await Wait.Seconds(1.2f, DestroyedToken);
+        userId.Text = settingsWindowData.UserId;
     }
 
     private static void SetButtonLabel(Button button, bool isConnected)
