@@ -27,6 +27,18 @@ public class DrawingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("one two three four five six", 0.9f, 0.6f)]
+    [InlineData("incomprehensibilities ab", 0.95f, 0.95f)]
+    public void LinesOfACentredTextAreAboutEquallyLongAndWordsStayWhole(string words, float box, float widest)
+    {
+        var style = new TextStyle(Size: 40) { Wrap = true, Align = TextAlign.Center };
+        var whole = TextBlock.Measure(words, style).X;
+        var text = new TextBlock { Text = words, Style = style, Box = new Vector2(whole * box, 200) };
+        Assert.Equal(2, text.LineCount);
+        Assert.InRange(text.TextSize.X, whole * 0.5f, whole * widest);
+    }
+
+    [Theory]
     [InlineData("<b>7</b> < 8", "7 < 8")]
     [InlineData("<color=#FF0000>a<size=50%>b</size></color>c", "abc")]
     [InlineData("</b> <color=red> <size=x>", "</b> <color=red> <size=x>")]

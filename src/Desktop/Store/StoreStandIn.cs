@@ -76,7 +76,8 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
         var question = DataAsset.Create<GenericPopupData>();
         question.Title = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("store_ask_title"), GetPriceString(productId));
         (question.Body, question.ConfirmButton, question.CancelButton) = ("@store_ask_text", "@store_buy", "@store_cancel");
-        question.ConfirmTextColor = Color.White;
+        (question.ConfirmTextColor, question.CancelTextColor) = (Color.White, Color.Parse("#2B1138"));
+        question.Picture = GameLoop.Current.Assets.Load<Picture>("pictures/icons#i-shop").Result;
         var answer = new TaskCompletionSource<bool>();
         var popup = await GameUIManager.Instance.EnterAsyncWithParameters<CriticalGenericPopup>(entered => entered.SetupAsync(
             question, new GenericPopupCallbacks(() => answer.TrySetResult(true), () => answer.TrySetResult(false))), addToQueue: false);

@@ -35,6 +35,29 @@ public class GenericPopupTests
         Assert.Equal(mustBeAnswered, popup.TryCustomBackButtonBehaviour());
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void KeysPressTheMainButtonOfTheForemostPopup(Key key)
+    {
+        using var windows = Windows();
+        var heard = new List<string>();
+        GenericPopupCallbacks Note(string popup) => new(() => heard.Add($"{popup}: yes"), () => heard.Add($"{popup}: no"));
+        windows.Open<GenericPopup>(p => p.SetupAsync(GenericPopupDataLoader.Instance.ExitConfirmationPopupData, Note("lower")));
+        var upper = windows.Open<CriticalGenericPopup>(p => p.SetupAsync(GenericPopupDataLoader.Instance.ExitConfirmationPopupData, Note("upper")));
+        Press();
+        windows.Loop.Run(windows.Manager.ExitAsync(upper));
+        Press();
+        Assert.Equal(["upper: yes", "lower: yes"], heard);
+
+        void Press()
+        {
+            windows.Loop.Step();
+            windows.Loop.Input.Press(key);
+            windows.Loop.Step();
+        }
+    }
+
     private sealed class Step(ZoStatesManager states) : ZoState(states);
 
     private sealed class Elsewhere(ZoStatesManager states) : ZoState(states);

@@ -56,6 +56,7 @@ internal sealed class TextLayout
         Scale = 1;
         Break(style, width);
         if (style.SmallestSize > 0 && style.SmallestSize < style.Size) Shrink(style, width, height);
+        if (style is { Wrap: true, Align: TextAlign.Center } && Lines.Count > 1) Balance(style, width);
     }
 
     /// <summary>Not in proportion to the size: big loud letters stand further apart.</summary>
@@ -82,6 +83,22 @@ internal sealed class TextLayout
         Scale = low;
         Break(style, width);
     }
+
+    /// <summary>Makes the lines of a centred text about equally long: no word is left alone in the last one.</summary>
+    private void Balance(in TextStyle style, float width)
+    {
+        var (count, low, high) = (Lines.Count, Size.X / 2, width);
+        while (high - low > Math.Max(1, width * 0.02f))
+        {
+            var middle = (low + high) / 2;
+            Break(style, middle);
+            if (Lines.Count > count || Lines.Exists(BeginsInsideWord)) low = middle;
+            else high = middle;
+        }
+        Break(style, high);
+    }
+
+    private bool BeginsInsideWord(TextLine line) => line.FirstCharacter > 0 && line.FirstCharacter < Plain.Length && Plain[line.FirstCharacter - 1] is not (' ' or '-' or '\n');
 
     private bool Overflows(float width, float height) => Size.X > width + 0.5f || (height > 0 && Size.Y > height + 0.5f);
 

@@ -33,13 +33,6 @@ public class GenericPopup : UIFoundationComponent
     /// <summary>A flow waits for the answer of a popup that can only be confirmed: the back key must not take it away.</summary>
     public override bool TryCustomBackButtonBehaviour() => mustBeAnswered;
 
-    /// <summary>The keys that press the main button of any question.</summary>
-    protected override void OnFrame()
-    {
-        var input = GameLoop.Current.Input;
-        if ((input.WentDown(Key.Enter) || input.WentDown(Key.Space)) && GameUIManager.Instance.GetTopMostInstance() == this) confirmButton.Click();
-    }
-
     public override Task OnUIEnter()
     {
         BlurManager.Instance.Activate(blurAll: true);

@@ -38,7 +38,7 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
 
     public override Task OnUIEnter()
     {
-        BlurManager.Instance.Activate(blurAll: false);
+        BlurManager.Instance.Activate(blurAll: true);
         return base.OnUIEnter();
     }
 
