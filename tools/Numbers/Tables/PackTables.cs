@@ -12,19 +12,19 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomer
     /// <summary>Cards of the rarer kinds that are always there.</summary>
     private readonly record struct Certain(int Rare, int Epic = 0, int Legendary = 0);
 
-    private static readonly (string Id, string Title, string Look, Size Size, Certain Certain)[] Gifts =
+    private static readonly (string Id, string Look, Size Size, Certain Certain)[] Gifts =
     [
-        ("pack_boot_tier_01", "Boot pack", "pack_boot", new(10, 40, 40, 600), new(1)),
-        ("pack_golden_boot", "Golden boot pack", "pack_golden_boot", new(30, 150, 150, 2500), new(4, 1)),
-        ("pack_fan", "Fan pack", "pack_fan", new(16, 140, 80, 2500), new(2)),
+        ("pack_boot_tier_01", "pack_boot", new(10, 40, 40, 600), new(1)),
+        ("pack_golden_boot", "pack_golden_boot", new(30, 150, 150, 2500), new(4, 1)),
+        ("pack_fan", "pack_fan", new(16, 140, 80, 2500), new(2)),
     ];
 
     /// <summary>Sold in one size for each stadium; the price, too, is that of the first and of the last.</summary>
-    private static readonly (string Name, string Title, string Money, int Price, int LastPrice, Size Size, Certain Certain)[] Sold =
+    private static readonly (string Name, string Money, int Price, int LastPrice, Size Size, Certain Certain)[] Sold =
     [
-        ("street_pack", "Street pack", "coin", 150, 2400, new(12, 60, 10, 100), new(1)),
-        (RoadPack, "City pack", "cash", 220, 220, new(80, 400, 300, 4000), new(12, 2)),
-        ("star_pack", "Star pack", "cash", 600, 600, new(220, 1100, 900, 12000), new(40, 8, 1)),
+        ("street_pack", "coin", 150, 2400, new(12, 60, 10, 100), new(1)),
+        (RoadPack, "cash", 220, 220, new(80, 400, 300, 4000), new(12, 2)),
+        ("star_pack", "cash", 600, 600, new(220, 1100, 900, 12000), new(40, 8, 1)),
     ];
 
     private int ruleCount;
@@ -40,15 +40,15 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomer
         // Packs of this group follow the player's best stadium.
         tables.Add("GachaLootGroups", ("id", "best_stadium"));
 
-        foreach (var (id, title, look, size, certain) in Gifts)
-            WritePack(id, title, look, "best_stadium", null, (size.Cards, size.LastCards), (size.Coins, size.LastCoins), certain);
+        foreach (var (id, look, size, certain) in Gifts)
+            WritePack(id, look, "best_stadium", null, (size.Cards, size.LastCards), (size.Coins, size.LastCoins), certain);
         foreach (var pack in Sold)
             for (var stadium = 1; stadium <= MatchTables.Stadiums; stadium++) WriteSold(pack, stadium);
         wallet.Transaction("daily_gift", "pack_fan", "gift_ticket.amount=1");
         WriteFirstPack(squad, firstDeck);
     }
 
-    private void WriteSold((string Name, string Title, string Money, int Price, int LastPrice, Size Size, Certain Certain) pack, int stadium)
+    private void WriteSold((string Name, string Money, int Price, int LastPrice, Size Size, Certain Certain) pack, int stadium)
     {
         var name = $"{pack.Name}_{stadium}";
         var (cards, coins) = (Amounts.At(pack.Size.Cards, pack.Size.LastCards, stadium), Amounts.At(pack.Size.Coins, pack.Size.LastCoins, stadium));
@@ -58,15 +58,15 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomer
             Legendary = newcomers.Has("legendary", stadium) ? pack.Certain.Legendary : 0,
         };
         var look = "pack_" + pack.Name[..pack.Name.IndexOf('_')];
-        WritePack(name, pack.Title, look, MatchTables.TierOf(stadium), name, (cards, cards), (coins, coins), certain);
+        WritePack(name, look, MatchTables.TierOf(stadium), name, (cards, cards), (coins, coins), certain);
         wallet.Transaction(name, name, $"{pack.Money}.amount={Amounts.At(pack.Price, pack.LastPrice, stadium)}");
     }
 
-    private void WritePack(string id, string title, string look, string group, string? transaction, (int, int) cards, (int, int) coins, Certain certain)
+    private void WritePack(string id, string look, string group, string? transaction, (int, int) cards, (int, int) coins, Certain certain)
     {
         wallet.Product(id, "gacha", 0);
         wallet.Bundle(id, $"{id}.amount=1", look);
-        tables.Add("GachaPack", ("bundle_name", id), ("id", id), ("loot_group", group), ("title", title), ("transaction_id", transaction));
+        tables.Add("GachaPack", ("bundle_name", id), ("id", id), ("loot_group", group), ("title", "@" + id), ("transaction_id", transaction));
         WriteRule(id, "coin", coins, default);
         WriteRule(id, "footballer", cards, certain);
     }
