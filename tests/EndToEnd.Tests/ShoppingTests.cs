@@ -54,6 +54,7 @@ public sealed class ShoppingTests : WholeGame
         Expect<PromoPopup>();
         Loop.RunUntil(() => false, 1);
         var cash = Amount("cash");
+        Assert.Contains(Loop.Scenes.FindAll<Label>(), label => label.Text == $"{220 - cash}");
         Loop.Scenes.FindAll<Button>().Last(button => button.Owner.Name == "Buy" && button.IsInteractable).Click();
         Expect<ZelmoraPendingPurchasePopup>();
         Press("Cancel");

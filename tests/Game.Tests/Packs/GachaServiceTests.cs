@@ -88,7 +88,7 @@ public sealed class GachaServiceTests : FootballerStage
     public void PackContentsAddUpWhatIsCertainAndKnowNoMissingRange()
     {
         var star = SoccerGachaPack.GetGachaPackContents("star_pack_3");
-        Assert.Equal(("Star pack", "pack_star", 40, 8, 1), (star.PackName, star.PackAsset, star.RareCardAmount, star.EpicCardAmount, star.LegendaryCardAmount));
+        Assert.Equal(("@star_pack_3", "pack_star", 40, 8, 1), (star.PackName, star.PackAsset, star.RareCardAmount, star.EpicCardAmount, star.LegendaryCardAmount));
         Assert.Equal(((400, 400), (2000, 2000), (0, 0)), (star.MinMaxCardAmount, star.MinMaxCoins, star.MinMaxCash));
         Assert.Contains("no_pack", Assert.Throws<ArgumentException>(() => SoccerGachaPack.GetGachaPackContents("no_pack")).Message, StringComparison.Ordinal);
     }

@@ -6,7 +6,7 @@ using Foundation.Promotions;
 namespace Game.Shop;
 
 /// <summary>What offers write about what they sell.</summary>
-public sealed class SoccerProductInfoDelegate : ProductInfoDelegate
+public sealed class SoccerProductInfoDelegate : ProductInfoDelegate, IDisposable
 {
     private const string NoAmount = "[NoAmount]";
 
@@ -14,8 +14,16 @@ public sealed class SoccerProductInfoDelegate : ProductInfoDelegate
 
     private static readonly NumberFormatInfo ByThousands = new() { NumberGroupSeparator = " " };
 
+    /// <summary>How much was lacking when the player last could not pay.</summary>
+    private long lastMissingAmount;
+
+    public SoccerProductInfoDelegate() =>
+        GlobalEventDispatcher.AddSubscriber<WyxHelperEvents.OnNotEnoughCurrencyEvent>(missing => lastMissingAmount = missing.Amount, this);
+
     /// <summary>The number of the player's stadium: packs grow with it, and offers name them without.</summary>
     public string Tier { get; set; } = "1";
+
+    public void Dispose() => GlobalEventDispatcher.RemoveSubscriber(this);
 
     public override List<string> GetTransactionProductIds(string transactionId) => WyxHelper.GetTransactionProductIds(transactionId);
 
@@ -45,7 +53,10 @@ public sealed class SoccerProductInfoDelegate : ProductInfoDelegate
 
     private string OfTier(string transactionId) => WyxHelper.GetTransaction(transactionId) is null ? $"{transactionId}_{Tier}" : transactionId;
 
-    /// <summary>What the wallet lacks for it.</summary>
-    private static string GetMissingAmount(string productId, string transactionId) =>
-        WyxHelper.HasEnoughCurrency(transactionId, out _, out var missing) ? "" : missing.ToString("N0", ByThousands);
+    /// <summary>What the wallet lacks for a transaction, or lacked for the last one that could not be paid.</summary>
+    private string GetMissingAmount(string productId, string transactionId)
+    {
+        if (transactionId == "") return lastMissingAmount.ToString("N0", ByThousands);
+        return WyxHelper.HasEnoughCurrency(transactionId, out _, out var missing) ? "" : missing.ToString("N0", ByThousands);
+    }
 }
