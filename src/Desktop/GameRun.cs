@@ -7,9 +7,11 @@ using Engine.Container;
 using Engine.Synthesis;
 using Foundation.Core;
 using Foundation.Economy;
+using Foundation.Net;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
+using Game.Match.LevelEditor;
 using LocalServer;
 using Zelmora.Dravik.UserProto;
 
@@ -116,6 +118,7 @@ internal sealed class GameRun : IDisposable
     private async Task PutTogetherAsync(GameLoop loop)
     {
         var own = await Server;
+        if (Foundation.Core.Debug.IsDebugBuild && options.Server is null) OfferLevelEditor(own);
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
         environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
         environment.DataStorageEndPoint = own.WebAddress;
@@ -131,6 +134,15 @@ internal sealed class GameRun : IDisposable
         // Who listens for the focus exists only now.
         await Wait.NextFrame();
         loop.RaiseFocus(true);
+    }
+
+    /// <summary>Its rounds are played by the player's own server, which knows nobody who visits another one.</summary>
+    private static void OfferLevelEditor(GameServer own)
+    {
+        BuildEnvironmentRouter.Instance?.SetBuildEnvironment(BuildEnvironment.Development);
+        GoogleSheetDownloader.ExportAddress = $"{own.WebAddress}/sheets?gid=";
+        var (user, password) = own.EditorAccess;
+        ZoWebRequestServiceHelpers.WebRequestSettings = new TamsorelAuth { TamsorelUrl = $"{own.WebAddress}/requests", AuthUsername = user, AuthPassword = password };
     }
 
     private static async Task LogHomeScreen()

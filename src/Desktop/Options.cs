@@ -16,7 +16,7 @@ internal sealed record Options
           --page NAME         the page of the gallery to begin with, such as buttons
           --no-tutorial       players who are new on this server know the game already
           --picture FILE      saves what the window shows, once it is complete, and quits
-          --debug             opens the debug options with F12, and logs more
+          --debug             opens the debug options with F12, logs more, and offers the level editor
           --help              this text
         """;
 

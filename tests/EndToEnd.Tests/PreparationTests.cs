@@ -104,39 +104,11 @@ public sealed class PreparationTests : WholeGame
         Assert.False(Part("Cancel").ActiveSelf);
     }
 
-    private static Vector2 PlaceOf(Component widget)
-    {
-        var center = ((RectTransform)widget.Transform).WorldCenter;
-        return Screen.ToWindow(new Vector2(center.X, center.Y));
-    }
-
-    private static Vector2 PlaceOf(Node node) => Camera.Main!.WorldToWindow(node.Transform.Position);
-
     private bool Until(Func<bool> condition) => Loop.RunUntil(condition, limit: 15, realTime: true);
 
     private void Pass(double seconds)
     {
         var end = Time.Now + seconds;
         Loop.RunUntil(() => Time.Now >= end);
-    }
-
-    private void Press(Vector2 place)
-    {
-        Point(place, held: false);
-        Point(place, held: true);
-    }
-
-    private void Move(Vector2 place)
-    {
-        var from = Loop.Input.Pointer;
-        for (var i = 1; i <= 5; i++) Point(Vector2.Lerp(from, place, i / 5f), held: true);
-    }
-
-    private void Release() => Point(Loop.Input.Pointer, held: false);
-
-    private void Point(Vector2 place, bool held)
-    {
-        Loop.Input.SetPointer(place, held);
-        Loop.Step(1 / 60.0);
     }
 }

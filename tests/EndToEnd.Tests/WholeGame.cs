@@ -1,8 +1,10 @@
+using System.Numerics;
 using Desktop;
 using Engine;
 using Foundation.Core;
 using Game.Accounts;
 using Game.App;
+using Game.Match.Board;
 using LocalServer;
 using LocalServer.Accounts;
 
@@ -11,10 +13,13 @@ public abstract class WholeGame : IDisposable
 {
     private readonly string formerFolder = App.DataFolder;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string[] options;
     private GameRun run = null!;
 
-    protected WholeGame()
+    /// <param name="options">As a developer would give them.</param>
+    protected WholeGame(params string[] options)
     {
+        this.options = options;
         Log.Written += Note;
         Start();
     }
@@ -30,6 +35,9 @@ public abstract class WholeGame : IDisposable
 
     protected List<string> Errors { get; } = [];
 
+    /// <summary>Of this test alone.</summary>
+    protected string DataFolder => folder;
+
     protected GameLoop Loop { get; private set; } = null!;
 
     protected ZoStatesManager States { get; private set; } = null!;
@@ -38,7 +46,7 @@ public abstract class WholeGame : IDisposable
 
     protected void Start()
     {
-        run = GameRun.Prepare(Options.Read(["--data", folder, "--no-tutorial"])!, out _)!;
+        run = GameRun.Prepare(Options.Read(["--data", folder, "--no-tutorial", .. options])!, out _)!;
         Loop = new GameLoop();
         Loop.Run(run.BeginAsync(Loop), realTime: true);
         States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");
@@ -78,6 +86,34 @@ public abstract class WholeGame : IDisposable
         }
         Start();
         WaitFor<MainMenuState>();
+    }
+
+    protected static Vector2 PlaceOf(Component widget)
+    {
+        var center = ((RectTransform)widget.Transform).WorldCenter;
+        return Screen.ToWindow(new Vector2(center.X, center.Y));
+    }
+
+    protected static Vector2 PlaceOf(Node node) => Camera.Main!.WorldToWindow(node.Transform.Position);
+
+    protected void Press(Vector2 place)
+    {
+        Point(place, held: false);
+        Point(place, held: true);
+    }
+
+    protected void Move(Vector2 place)
+    {
+        var from = Loop.Input.Pointer;
+        for (var i = 1; i <= 5; i++) Point(Vector2.Lerp(from, place, i / 5f), held: true);
+    }
+
+    protected void Release() => Point(Loop.Input.Pointer, held: false);
+
+    private void Point(Vector2 place, bool held)
+    {
+        Loop.Input.SetPointer(place, held);
+        Loop.Step(1 / 60.0);
     }
 
     private void Note(LogLevel level, string text)

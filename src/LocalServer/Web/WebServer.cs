@@ -54,7 +54,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         application.MapPost("/", telemetry.ReceiveEvents);
         application.MapPost("/client_metrics", telemetry.ReceiveMetric);
         application.MapPost("/requests", new RoundEvaluation(world).AnswerAsync);
-        application.MapGet("/sheets", (int gid) => new Sheets(world.Tables).Write(gid) is { } sheet ? Results.Text(sheet, "text/csv") : Results.NotFound());
+        application.MapGet("/sheets", (int gid) => new Sheets(world.Tables, Path.Combine(settings.DataFolder, "sheets")).Read(gid) is { } sheet ? Results.Text(sheet, "text/csv") : Results.NotFound());
         var pages = new Pages(Path.Combine(settings.ContentFolder, "server", "pages"));
         // The last is where a support desk would take requests.
         foreach (var (address, page) in new[] { ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/update", "update"), ("/hc/en-us/requests/new", "support") })

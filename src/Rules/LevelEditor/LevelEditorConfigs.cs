@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Rules.LevelEditor;
 
 // What the designers' level editor writes over rows of the tables. The fields are named as in its sheets.
@@ -23,8 +25,8 @@ public sealed class LevelEditorFootballerStatsConfig
 /// <summary>Factors for the powers of a position.</summary>
 public abstract class LevelEditorFactorsConfig
 {
-    public int Id;
-    public string Type = "";
+    [JsonIgnore] public int Id;
+    [JsonIgnore] public string Type = "";
     public float attack;
     public float defense;
     public float shoot;

@@ -10,6 +10,7 @@ using Foundation.Ui;
 using Game.Accounts;
 using Game.Footballers;
 using Game.Match.Board;
+using Game.Match.LevelEditor;
 using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
@@ -97,6 +98,10 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         setup.RegisterState<PvPPreparationState>(false, discard);
         setup.RegisterState<PvPRoundResultState>(false, discard);
         setup.RegisterState<PvPMatchFinishState>(false, discard);
+        setup.RegisterState<LevelEditorState>(false, discard);
+        setup.RegisterState<LevelEditorPreparationState>(false, discard);
+        setup.RegisterState<LevelEditorRoundResultState>(false, discard);
+        setup.RegisterState<LevelEditorMatchFinishState>(false, discard);
         setup.RegisterState<ConfigurationLoadState>(false, discard);
         setup.RegisterState<ContentDownloadState>(false, discard);
         setup.RegisterState<DeckLoadState>(false, discard);
@@ -142,12 +147,15 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     private void InstallGameplayBindings()
     {
         Container.Bind<IGameplay>().To<PvPGameplay>().AsSingle();
+        Container.Bind<IGameplay>().To<LevelEditorGameplay>().AsSingle();
         Container.Bind<IGameplay>().To<FTUEGameplay>().AsSingle();
         Container.Bind<IMatchExits>().To<MatchExits>().AsSingle();
         Container.Bind<Team>().AsSingle();
         Container.Bind<TimeBridge>().FromInstance(timeBridge);
         Container.Bind<PVPKickoffHandler>().AsSingle();
         Container.Bind<FTUEKickoffHandler>().AsSingle();
+        Container.Bind<LevelEditorKickoffHandler>().AsSingle();
+        Container.Bind<LevelEditorGameplayConfigManager>().AsSingle();
         Container.Bind<ExitMatchController>().AsSingle();
     }
 

@@ -1,6 +1,7 @@
 using Foundation.Ui;
 using Game.Accounts;
 using Game.Footballers;
+using Game.Match.LevelEditor;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Packs;
@@ -35,6 +36,7 @@ public static class WindowTable
         (typeof(PreparationPhaseWindow), Window, "preparation-phase"),
         (typeof(ResolutionPhaseWindow), Window, "resolution-phase"),
         (typeof(MatchEndWindow), Window, "match-end"),
+        (typeof(LevelEditorStadiumSelectionWindow), Window, "stadium-selection"),
         (typeof(FTUESpeechBubbleWindow), WindowOverlay, "speech-bubble"),
         (typeof(ConfirmTransactionPopup), Popup, "confirm-purchase"),
         (typeof(ConfirmPurchasePackInfoPopup), Popup, "confirm-pack"),

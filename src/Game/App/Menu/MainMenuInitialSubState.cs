@@ -3,6 +3,7 @@ using Engine.Container;
 using Foundation.Config;
 using Foundation.Core;
 using Foundation.Ui;
+using Game.Match.LevelEditor;
 using Game.Match.Matchmaking;
 using Game.Progression;
 using Game.Tabs;
@@ -42,11 +43,11 @@ public sealed class MainMenuInitialSubState(
         cancellationTokenSource?.Cancel();
     }
 
-    private async Task OnPlayAsync()
+    private async Task LeaveForAsync<T>() where T : ZoState
     {
         await LoadingWindow.ShowAsync();
         OnStateExit().Forget();
-        zoStatesManager.TransitionTo<MatchmakingState>();
+        zoStatesManager.TransitionTo<T>();
     }
 
     /// <summary>The road opens by itself when the player has reached a stadium.</summary>
@@ -63,7 +64,8 @@ public sealed class MainMenuInitialSubState(
 
     private async Task SetUp(MainMenuWindow window)
     {
-        await window.SetupAsync(new MainMenuWindowData(null, () => OnPlayAsync().Forget()));
+        Action? openEditor = BuildEnvironmentRouter.Instance?.BuildEnvironment == BuildEnvironment.Development ? () => LeaveForAsync<LevelEditorState>().Forget() : null;
+        await window.SetupAsync(new MainMenuWindowData(openEditor, () => LeaveForAsync<MatchmakingState>().Forget()));
         if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
         // Not awaited: a slow server must not keep the window from opening.
         window.InitializeTrophyRoad(() => EnterTrophyRoad().Forget()).Forget();

@@ -50,6 +50,10 @@ public sealed class GameplayNetworkManager(ZelmoraGameServer gameServer, Team te
         RoundResultResponseHandler = new FTUERoundEvaluationResponseHandler();
     }
 
+    /// <summary>For a match whose single rounds are played on request.</summary>
+    public void LoadLevelEditorHandlers(IReadyRequestHandler readyRequestHandler, IRoundEvaluationResponseHandler roundResultResponseHandler) =>
+        (ReadyRequestHandler, RoundResultResponseHandler) = (readyRequestHandler, roundResultResponseHandler);
+
     /// <summary>Nobody listens to the server any more.</summary>
     public void Dispose()
     {

@@ -38,7 +38,7 @@ public interface IFieldDataHandler
 
     /// <param name="node">An occupied one.</param>
     /// <param name="index">Under which number the footballer is to be known.</param>
-    protected static FieldData Describe(Node node, int index)
+    internal static FieldData Describe(Node node, int index)
     {
         var footballer = node.AvatarInNode!;
         return new FieldData

@@ -25,6 +25,11 @@ public sealed class EnergyManager : SceneSingleton<EnergyManager>
 
     private void OnSceneLoaded(SceneInfo scene)
     {
-        if (scene.Name is nameof(Scenes.MatchScene) or nameof(Scenes.FTUEScene)) PlayerEnergyHandler = new PvPPlayerEnergyHandler();
+        PlayerEnergyHandler = scene.Name switch
+        {
+            nameof(Scenes.MatchScene) or nameof(Scenes.FTUEScene) => new PvPPlayerEnergyHandler(),
+            nameof(Scenes.LevelEditorScene) => new LevelEditorPlayerEnergyHandler(),
+            _ => PlayerEnergyHandler,
+        };
     }
 }

@@ -1,3 +1,6 @@
+using Foundation.Config;
+using Rules.Tables;
+
 namespace Game.Match.Modes;
 
 /// <summary>Changes the energy of the side being played, and tells of it.</summary>
@@ -29,6 +32,17 @@ public interface IPlayerEnergyHandler
 
     /// <summary>What a new round brings.</summary>
     void AddNewRoundEnergy();
+}
+
+/// <summary>Both sides are played here, and get what the tables say.</summary>
+public sealed class LevelEditorPlayerEnergyHandler : IPlayerEnergyHandler
+{
+    public void AddNewRoundEnergy()
+    {
+        if (!ConfigurationService.Get<RoundSettings>().TryGetValue(GameplayManager.Instance!.ActiveGameplay!.CurrentRoundNumber - 1, out var round)) return;
+        ((IPlayerEnergyHandler)this).AddEnergy(round.DeltaEnergy);
+        ((LevelEditorPlayerRoundStateHandler)PlayerRoundStateManager.Instance!.PlayerRoundStateHandler).OpponentPlayerRoundState.AddEnergy(round.DeltaEnergy);
+    }
 }
 
 /// <summary>The energy of a round comes with the server's word that it begins.</summary>

@@ -31,6 +31,37 @@ public sealed class FTUEPlayerRoundStateHandler : IPlayerRoundStateHandler
     public void OnReRollPressed() => ReRollManager.Instance!.ReRollPressed();
 }
 
+/// <summary>Both sides are played here, one at a time: the local one is the one that is played now.</summary>
+public sealed class LevelEditorPlayerRoundStateHandler : IPlayerRoundStateHandler
+{
+    public PlayerRoundState LocalPlayerRoundState { get; private set; } = new() { IsActualLocalPlayer = true };
+
+    public PlayerRoundState OpponentPlayerRoundState { get; private set; } = new();
+
+    public void ResetReRollCountTo(int reRollCount)
+    {
+        foreach (var side in (PlayerRoundState[])[LocalPlayerRoundState, OpponentPlayerRoundState])
+        {
+            side.ResetReRollCountTo(reRollCount);
+            side.SetReRollActive(true);
+        }
+    }
+
+    public void SetIsHandDistributed(bool isHandDistributed)
+    {
+        LocalPlayerRoundState.SetIsHandDistributed(isHandDistributed);
+        OpponentPlayerRoundState.SetIsHandDistributed(isHandDistributed);
+    }
+
+    public void OnReRollPressed()
+    {
+        ReRollManager.Instance!.ReRollPressed();
+        LocalPlayerRoundState.SetNewHand(LocalPlayerRoundState.DrawHand());
+    }
+
+    public void SwitchPlayerInfos() => (LocalPlayerRoundState, OpponentPlayerRoundState) = (OpponentPlayerRoundState, LocalPlayerRoundState.DeepCopy());
+}
+
 /// <summary>In a match on a server, which alone knows the opponent's hand.</summary>
 public sealed class PvPPlayerRoundStateHandler(GameplayNetworkManager gameplayNetworkManager) : IPlayerRoundStateHandler
 {

@@ -31,6 +31,7 @@ public sealed class PlayerRoundStateManager : SceneSingleton<PlayerRoundStateMan
         {
             nameof(Scenes.MatchScene) => new PvPPlayerRoundStateHandler(gameplayNetworkManager),
             nameof(Scenes.FTUEScene) => new FTUEPlayerRoundStateHandler(),
+            nameof(Scenes.LevelEditorScene) => new LevelEditorPlayerRoundStateHandler(),
             _ => PlayerRoundStateHandler,
         };
     }

@@ -213,7 +213,7 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
 
     private void OnFootballerPlaced(FootballerAvatar avatar)
     {
-        if (avatar.IsOpponent || avatar.Footballer is GoalKeeper) return;
+        if (avatar.IsOpponent == Player.IsActualLocalPlayer || avatar.Footballer is GoalKeeper) return;
         ButtonController.UpdateReadyButton();
         CheckIfCardsAreMergeable();
     }

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Game.Match.LevelEditor;
+
+/// <summary>Rows and cells of a sheet. There are no quotes: a comma always ends a cell.</summary>
+public static class LevelEditorConfigExtensions
+{
+    private const char LineSeparator = '\n', CellSeparator = ',';
+
+    public static string[] GetRows(this string sheet) => [.. sheet.Split(LineSeparator).Select(row => row.Replace("\r", ""))];
+
+    public static string GetRow(this string sheet, int index) =>
+        sheet.GetRows() is var rows && index < rows.Length ? rows[index] : throw new FormatException($"A sheet has no row {index}: \"{sheet}\"");
+
+    public static string GetCell(this string row, int column) =>
+        row.Split(CellSeparator) is var cells && column < cells.Length ? cells[column] : throw new FormatException($"A row of a sheet has no column {column}: \"{row}\"");
+
+    public static int GetCellIntValue(this string row, int column) =>
+        int.TryParse(row.GetCell(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
+
+    public static float GetCellFloatValue(this string row, int column) =>
+        float.TryParse(row.GetCell(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
+
+    private static FormatException NoNumber(string row, int column) => new($"Column {column} of a row of a sheet is no number: \"{row}\"");
+}

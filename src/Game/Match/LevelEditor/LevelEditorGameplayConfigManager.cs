@@ -1,0 +1,55 @@
+using Rules.LevelEditor;
+
+namespace Game.Match.LevelEditor;
+
+/// <summary>Holds the numbers of the designers' sheets as they were at the start of the match.</summary>
+public sealed class LevelEditorGameplayConfigManager
+{
+    /// <summary>Null until the first download.</summary>
+    public LevelEditorGameplayConfig? LevelEditorGameplayConfig { get; set; }
+
+    public async Task DownloadAndApplyConfigAsync()
+    {
+        await GoogleSheetDownloader.DownloadDataRoutine();
+        LevelEditorGameplayConfig = CreateConfigData(GoogleSheetDownloader.DownloadedData);
+    }
+
+    /// <param name="sheets">Footballers, their powers, factors of stars, factors of strange positions, rules, rounds and tier.</param>
+    public static LevelEditorGameplayConfig CreateConfigData(IReadOnlyList<string> sheets) => new(
+        ReadFootballers(sheets[0], sheets[1]), ReadFactors<LevelEditorMergeConfig>(sheets[2]), ReadFactors<LevelEditorDebuffConfig>(sheets[3]),
+        ReadGameSettings(sheets[4].GetRow(1)), [.. RowsOf(sheets[5]).Select(row => new LevelEditorRoundConfig { Id = row.GetCellIntValue(0), delta_energy = row.GetCellIntValue(1) })],
+        ReadTier(sheets[6].GetRow(1)));
+
+    /// <summary>Without the header.</summary>
+    private static IEnumerable<string> RowsOf(string sheet) => sheet.GetRows().Skip(1);
+
+    private static Dictionary<string, LevelEditorFootballerConfig> ReadFootballers(string footballers, string powers)
+    {
+        var levels = RowsOf(powers).ToLookup(row => row.GetCellIntValue(0));
+        return RowsOf(footballers).ToDictionary(row => row.GetCell(0), row => new LevelEditorFootballerConfig
+        {
+            type = row.GetCell(1), cost = row.GetCellIntValue(2), max_stars = row.GetCellIntValue(3),
+            stats_per_level = levels[row.GetCellIntValue(0)].ToDictionary(level => level.GetCell(1), level => new LevelEditorFootballerStatsConfig
+            {
+                attack = level.GetCellIntValue(2), defense = level.GetCellIntValue(3), shoot = level.GetCellIntValue(4), block = level.GetCellIntValue(5),
+            }),
+        });
+    }
+
+    private static Dictionary<string, T> ReadFactors<T>(string sheet) where T : LevelEditorFactorsConfig, new() => RowsOf(sheet).ToDictionary(row => row.GetCell(1), row => new T
+    {
+        Id = row.GetCellIntValue(0), Type = row.GetCell(1),
+        attack = row.GetCellFloatValue(2), defense = row.GetCellFloatValue(3), shoot = row.GetCellFloatValue(4), block = row.GetCellFloatValue(5),
+    });
+
+    private static LevelEditorGameSettingsConfig ReadGameSettings(string row) => new()
+    {
+        max_conflict_count = row.GetCellIntValue(0), min_attack_power_to_exhaust = row.GetCellIntValue(1), min_defense_power_to_exhaust = row.GetCellIntValue(2),
+        reroll_energy_cost = row.GetCellIntValue(3), max_reroll = row.GetCellIntValue(4),
+    };
+
+    private static LevelEditorTierInfoConfig ReadTier(string row) => new()
+    {
+        number_of_rounds = row.GetCellIntValue(0), preparation_phase_duration = row.GetCellIntValue(1), match_phase_duration = row.GetCellIntValue(2),
+    };
+}

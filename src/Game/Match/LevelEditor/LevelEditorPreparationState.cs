@@ -1,0 +1,84 @@
+using Engine;
+using Foundation.Core;
+using Game.Accounts;
+using Game.Match.Board;
+using Game.Match.Modes;
+using Game.Match.Phases;
+using Game.Match.Server;
+
+namespace Game.Match.LevelEditor;
+
+/// <summary>The designer builds both halves, one after the other, as often as he likes.</summary>
+public sealed class LevelEditorPreparationState(
+    ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager,
+    TimeBridge timeBridge, Team team, ExitMatchController exitMatchController)
+    : LocalPreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
+{
+    private bool isRoundNext;
+
+    protected override bool ShouldCountdown => true;
+
+    private static LevelEditorPlayerRoundStateHandler Sides => (LevelEditorPlayerRoundStateHandler)Players;
+
+    protected override void OnExitButtonPressed() => exitMatchController.TriggerExitConfirmationPopup(() => StatesManager.TransitionTo<LevelEditorMatchFinishState>());
+
+    protected override void RegisterEventsCustom()
+    {
+        base.RegisterEventsCustom();
+        Sides.OpponentPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
+    }
+
+    protected override void DeRegisterEventsCustom()
+    {
+        base.DeRegisterEventsCustom();
+        Sides.OpponentPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
+    }
+
+    protected override Task OnStateEnterCustom()
+    {
+        StatEffects.StopDimStatsForAllFootballers([]);
+        EnergyManager.Instance!.PlayerEnergyHandler.AddNewRoundEnergy();
+        Sides.LocalPlayerRoundState.SetNewHand();
+        Sides.OpponentPlayerRoundState.SetNewHand();
+        OpenHalf();
+        return Task.CompletedTask;
+    }
+
+    protected override void OnStateExitCustom()
+    {
+        if (Nodes is { } nodes)
+        {
+            StatEffects.DimStatsForAllFootballers([]);
+            nodes.DisableAllNodes();
+        }
+        LeaveWindowAsync(isRoundNext).Forget();
+    }
+
+    protected override void OnRoundEventsReceivedCustom()
+    {
+        isRoundNext = true;
+        StatesManager.TransitionTo<LevelEditorRoundResultState>();
+    }
+
+    protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed, SwitchCallback = OnSwitchPressed };
+
+    private void OnSwitchPressed()
+    {
+        // The round has been sent.
+        if (Players.LocalPlayerRoundState.IsReady || !PreparationPhaseWindow.Exists()) return;
+        Sides.SwitchPlayerInfos();
+        PreparationPhaseWindow.SetHand();
+        PreparationPhaseWindow.ButtonController.UpdateReadyButton();
+        PreparationPhaseWindow.UpdateEnergy(Players.LocalPlayerRoundState);
+        ReRollManager.Instance!.UpdateReRollState();
+        PreparationPhaseWindow.UpdateReRoll(Players.LocalPlayerRoundState);
+        OpenHalf();
+    }
+
+    private static void OpenHalf()
+    {
+        var isLocalHalf = Players.LocalPlayerRoundState.IsActualLocalPlayer;
+        Nodes!.UpdateNodes(true, isLocalHalf);
+        Nodes.UpdateNodes(false, !isLocalHalf);
+    }
+}
