@@ -121,9 +121,11 @@ internal sealed class GameRun : IDisposable
         if (Foundation.Core.Debug.IsDebugBuild && options.Server is null) OfferLevelEditor(own);
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
         environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
+        environment.VorrelEndPoint = $"https://{options.Server ?? own.Invitation}";
         environment.DataStorageEndPoint = own.WebAddress;
         ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
         CompanyPages.Register(own.WebAddress);
+        ConsentLibrary.Register();
         CompanyInfoManager.SupportDesk = own.WebAddress;
         VersionValidator.StorePage = $"{own.WebAddress}/update";
         LocalTelemetry.SendTo(own);

@@ -28,6 +28,7 @@ public sealed class GameServer : IAsyncDisposable
     private readonly Newcomers newcomers = new();
     private readonly MatchServer matches;
     private readonly WebServer web;
+    private readonly Deletions deletions;
 
     private GameServer(ServerSettings settings)
     {
@@ -45,7 +46,9 @@ public sealed class GameServer : IAsyncDisposable
         messages = new MessageTable(world, new Matchmaking(world, matches));
         listener = new Listener(settings.Address, settings.Port, ServeAsync);
         TelemetryKeys = Telemetry.TelemetryKeys.LoadOrCreate(settings.DataFolder);
-        web = new WebServer(world, certificate, new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys, settings.Clock));
+        var telemetry = new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys, settings.Clock);
+        web = new WebServer(world, certificate, telemetry);
+        deletions = new Deletions(world, accounts, telemetry);
         Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
         Address = (settings.Address.Equals(IPAddress.Any) ? FindOwnAddress() : settings.Address).ToString();
     }
@@ -91,13 +94,10 @@ public sealed class GameServer : IAsyncDisposable
         var server = await Task.Run(() => new GameServer(settings));
         await server.web.StartAsync();
         server.world.WebPort = new Uri(server.web.Address).Port;
+        server.world.PrivacyPort = server.web.TelemetryPort;
         server.matches.Start();
         server.listener.Start();
-        server.world.Background.Run(_ =>
-        {
-            AccountFile.Copy(server.accounts);
-            return Task.CompletedTask;
-        });
+        server.world.Background.Run(server.deletions.RunAsync);
         return server;
     }
 

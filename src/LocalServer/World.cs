@@ -29,11 +29,22 @@ internal sealed class World(ServerSettings settings, AccountStore store, TableFo
     /// <summary>Where pages and pictures are served.</summary>
     public int WebPort { get; set; }
 
+    /// <summary>Where players decide about their data, over HTTPS.</summary>
+    public int PrivacyPort { get; set; }
+
     /// <summary>Who is signed in, by account id: each account once.</summary>
     public Dictionary<string, Session> Sessions { get; } = [];
 
     /// <summary>Given to the next session that is asked for, once.</summary>
     public Reason? RefuseNextSession { get; set; }
+
+    /// <summary>Ends an account's session, if it has one. From here on nothing that still arrives from there counts.</summary>
+    public void SendAway(string accountId, Reason reason)
+    {
+        if (!Sessions.Remove(accountId, out var session)) return;
+        session.Connection.Session = null;
+        _ = session.Connection.RefuseAsync(reason);
+    }
 
     /// <summary>For chance that players must not foresee.</summary>
     public ulong NextSeed() => BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)));

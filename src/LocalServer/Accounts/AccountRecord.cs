@@ -19,6 +19,9 @@ public sealed class AccountRecord
 
     public int LossesInARow { get; set; }
 
+    /// <summary>What the player has answered, by the number of the question.</summary>
+    public Dictionary<int, bool> Consents { get; set; } = [];
+
     public required AccountState Economy { get; init; }
 }
 

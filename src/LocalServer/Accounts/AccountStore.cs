@@ -39,6 +39,7 @@ public sealed class AccountStore : IDisposable
         Execute("CREATE TABLE IF NOT EXISTS tokens (account TEXT NOT NULL, realm TEXT NOT NULL, hash BLOB NOT NULL, PRIMARY KEY (account, realm)) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS logins (realm TEXT NOT NULL, user TEXT NOT NULL, account TEXT NOT NULL, PRIMARY KEY (realm, user)) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS purchases (token TEXT PRIMARY KEY, account TEXT NOT NULL) STRICT");
+        Execute("CREATE TABLE IF NOT EXISTS deletions (account TEXT PRIMARY KEY, time INTEGER NOT NULL) STRICT");
     }
 
     public AccountRecord? Find(string id) =>
@@ -83,6 +84,36 @@ public sealed class AccountStore : IDisposable
     public string? FindBuyer(string purchase) => Read("SELECT account FROM purchases WHERE token = $token", ("$token", purchase)) as string;
 
     public void AddPurchase(string purchase, string accountId) => Execute("INSERT INTO purchases VALUES ($token, $id)", ("$token", purchase), ("$id", accountId));
+
+    /// <summary>When an account is to be deleted; null when nobody has asked for it.</summary>
+    public DateTimeOffset? FindDeletion(string accountId) =>
+        Read("SELECT time FROM deletions WHERE account = $id", ("$id", accountId)) is long time ? DateTimeOffset.FromUnixTimeSeconds(time) : null;
+
+    public void ScheduleDeletion(string accountId, DateTimeOffset time) =>
+        Execute("INSERT INTO deletions VALUES ($id, $time)", ("$id", accountId), ("$time", time.ToUnixTimeSeconds()));
+
+    public void CancelDeletion(string accountId) => Execute("DELETE FROM deletions WHERE account = $id", ("$id", accountId));
+
+    /// <summary>An account whose time is over; null when there is none left.</summary>
+    public string? FindOverdue(DateTimeOffset now) =>
+        Read("SELECT account FROM deletions WHERE time <= $now LIMIT 1", ("$now", now.ToUnixTimeSeconds())) as string;
+
+    /// <summary>With its logins, tokens and purchases.</summary>
+    public void Delete(string accountId) => InTransaction(() =>
+    {
+        Execute("DELETE FROM accounts WHERE id = $id", ("$id", accountId));
+        Execute("DELETE FROM tokens WHERE account = $id", ("$id", accountId));
+        Execute("DELETE FROM logins WHERE account = $id", ("$id", accountId));
+        Execute("DELETE FROM purchases WHERE account = $id", ("$id", accountId));
+        CancelDeletion(accountId);
+    });
+
+    /// <summary>Writes the file anew: what was deleted could still be read in it.</summary>
+    public void Purge()
+    {
+        Execute("VACUUM");
+        Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+    }
 
     /// <summary>All of it is stored, or nothing. Within another transaction it belongs to that one.</summary>
     public void InTransaction(Action changes)

@@ -30,8 +30,9 @@ internal sealed class SessionService(World world)
     private FromServer Admit(ClientConnection connection, CreateSessionRequest request)
     {
         if (logins.SignIn(request.AccountCredentials) is not var (record, credentials)) return ClientConnection.Refusal(Reason.BadAccountCredentials);
+        if (world.Store.FindDeletion(record.Id) <= world.Now) return ClientConnection.Refusal(Reason.UserInDeletion);
 
-        SendFormerSessionAway(record.Id);
+        world.SendAway(record.Id, Reason.LoggedInElsewhere);
         var account = new Account(world.Economy, record.Economy, new Dice(world.NextSeed()));
         account.SignIn(world.Now);
         Tutorial.SkipForVeteran(record);
@@ -49,14 +50,6 @@ internal sealed class SessionService(World world)
         world.Sessions.Remove(session.Record.Id);
     }
 
-    private void SendFormerSessionAway(string accountId)
-    {
-        if (!world.Sessions.Remove(accountId, out var former)) return;
-        // From here on nothing that still arrives from there counts.
-        former.Connection.Session = null;
-        _ = former.Connection.RefuseAsync(Reason.LoggedInElsewhere);
-    }
-
     private CreateSessionResponse Answer(AccountRecord record, Account account, NewAccountCredentials credentials)
     {
         var response = new CreateSessionResponse
@@ -65,7 +58,7 @@ internal sealed class SessionService(World world)
             NewAccountCredentials = credentials,
             WyxOpaqueData = WalletMessages.State(account).ToByteString(),
             UnixEpoch = world.Now.ToUnixTimeMilliseconds() / 1000.0,
-            GdprToken = record.Id,
+            GdprToken = $"{world.PrivacyPort}.{world.Tickets.Write(Tickets.Privacy, record.Id)}",
             AnalyticsSessionId = Guid.NewGuid().ToString("N"),
         };
         response.SharedConfigInfos.Add(new SharedConfigInfo { Named = new NamedConfigInfo { Name = "content", Version = (uint)world.Settings.ContentVersion } });

@@ -52,6 +52,18 @@ internal sealed class TelemetryService(string folder, IReadOnlyDictionary<string
         return Results.Ok();
     }
 
+    /// <summary>Removes whatever names an account.</summary>
+    public void Forget(string accountId)
+    {
+        lock (gate)
+        {
+            if (Directory.Exists(Packages))
+                foreach (var package in Directory.GetFiles(Packages).Where(file => File.ReadAllText(file).Contains(accountId))) File.Delete(package);
+            foreach (var file in new[] { Metrics, Metrics + ".old" }.Where(File.Exists))
+                File.WriteAllLines(file, File.ReadAllLines(file).Where(sample => !sample.Contains(accountId)));
+        }
+    }
+
     private Dictionary<string, string> ReadProperties()
     {
         try

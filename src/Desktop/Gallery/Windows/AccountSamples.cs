@@ -1,4 +1,6 @@
+using Engine;
 using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
 
@@ -24,4 +26,13 @@ public sealed class TwoAccountsSample() : WindowSample<LoginConflictPopup>("Two 
         DeviceData = new LoginConflictOptionData { Coins = 1500, Cash = 20 },
         CloudData = new LoginConflictOptionData { Coins = 28400, Cash = 365 },
     });
+}
+
+public sealed class AccountDeletionSample() : WindowSample<AccountDeletionPopup>("Delete account")
+{
+    protected override Task SetUp(AccountDeletionPopup window)
+    {
+        var preset = GameLoop.Current.Assets.Load<GenericPopupDataLoader>("data/popups").Result!.AccountDeletionRequestPopupData.WithNumber(30);
+        return window.SetupAsync(new AccountDeletionPopupData(null, preset, true), new GenericPopupCallbacks(Close, Close, Close));
+    }
 }

@@ -26,7 +26,7 @@ public class BuildEnvironmentSettings : DataAsset
     public NetworkSettings NetworkSettings => networkSettings;
     public string DisplayName => displayName;
     public string DataStorageEndPoint { get => dataStorageEndPoint; set => dataStorageEndPoint = value; }
-    public string VorrelEndPoint => vorrelEndPoint;
+    public string VorrelEndPoint { get => vorrelEndPoint; set => vorrelEndPoint = value; }
     public string FacebookAppId => facebookAppId;
     public string[] FacebookLoginPermissions => facebookLoginPermissions;
     public RuntimeProfile AssetCatalogProfile => assetCatalogProfile;

@@ -85,7 +85,7 @@ internal sealed class TcpConnection : IDisposable
     {
         var secure = new SslStream(stream, leaveInnerStreamOpen: false, (_, certificate, _, errors) =>
         {
-            var isValid = ValidateServerCertificate(certificate, errors, channel.TrustedFingerprint);
+            var isValid = TrustedCertificate.IsValid(certificate, errors, channel.TrustedFingerprint);
             channel.IsPeerForeign = !isValid && channel.TrustedFingerprint is not null;
             return isValid;
         });
@@ -100,9 +100,4 @@ internal sealed class TcpConnection : IDisposable
             throw;
         }
     }
-
-    private static bool ValidateServerCertificate(X509Certificate? certificate, SslPolicyErrors errors, string? trustedFingerprint) =>
-        trustedFingerprint is null
-            ? errors == SslPolicyErrors.None
-            : string.Equals(certificate?.GetCertHashString(HashAlgorithmName.SHA256), trustedFingerprint, StringComparison.OrdinalIgnoreCase);
 }

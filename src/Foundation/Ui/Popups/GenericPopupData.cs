@@ -1,4 +1,6 @@
+using System.Globalization;
 using Engine;
+using Foundation.Config;
 
 namespace Foundation.Ui;
 
@@ -9,6 +11,14 @@ public sealed class GenericPopupData : DataAsset
 
     /// <summary>May hold the tags of a rich text.</summary>
     [Serialized] public string Body { get; set; } = "";
+
+    /// <summary>The same popup with a number in the place of "{0}".</summary>
+    public GenericPopupData WithNumber(int number)
+    {
+        var copy = (GenericPopupData)MemberwiseClone();
+        copy.Body = Captions.Translate(Body).Replace("{0}", number.ToString(CultureInfo.InvariantCulture));
+        return copy;
+    }
 
     /// <summary>Shown above the text.</summary>
     [Serialized] public Picture? Picture { get; set; }

@@ -13,6 +13,7 @@ public static class CompanyPages
         Page("vy_displayCustomerSupportPage", "support");
         Page("vy_displayPrivacyPolicy", "privacy");
         Page("vy_displayTermsAndConditions", "terms");
+        Page("vy_displayAccountDeletionInfo", "deletion");
 
         NativeLibraries.Register("vyprime", "vy_webpage_createInstance", () => (nint)1);
         NativeLibraries.Register("vyprime", "vy_webpage_deleteInstance", (nint _) => { });

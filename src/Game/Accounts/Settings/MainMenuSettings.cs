@@ -9,7 +9,7 @@ using Foundation.Ui.Audio;
 namespace Game.Accounts;
 
 /// <summary>Opens the settings popup and does what its buttons ask for.</summary>
-public sealed class MainMenuSettings
+public sealed class MainMenuSettings(AccountDeletion accountDeletion)
 {
     private const string Context = "settings";
 
@@ -53,7 +53,7 @@ public sealed class MainMenuSettings
     {
         var data = new SettingsWindowData(
             OnCustomSupport, OnTermsConditions, OnPrivacyPolicies, OnCredits, Close, CopyUserIdToClipboard,
-            OnConnectFacebook, isAppleAvailable ? OnConnectApple : null, onDeleteAccountCallback: null, GetGameVersion(), GetUserId())
+            OnConnectFacebook, isAppleAvailable ? OnConnectApple : null, OnDeleteAccount, GetGameVersion(), GetUserId())
         {
             OnSoundEffectsValueChanged = OnSoundEffectsValueChanged,
             OnMusicValueChanged = OnMusicValueChanged,
@@ -80,6 +80,8 @@ public sealed class MainMenuSettings
     }
 
     private static void OnCredits() => new MainMenuCredits().Open();
+
+    private void OnDeleteAccount() => accountDeletion.ShowAccountDeletionOrCancellationPopup(true, true).Forget();
 
     private static void CopyUserIdToClipboard() => GameLoop.Current.Host.Clipboard = GetUserId();
 

@@ -54,6 +54,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<IAppleSignInService>().To<DefaultAppleSignInService>().AsSingle().NonLazy();
         Container.Bind<LoginManager>().AsSingle();
         Container.Bind<SocialServicesManager>().AsSingle();
+        InstallPrivacy();
         Container.Bind<ZelmoraRequestService>().AsSingle();
         Container.Bind<DeckManager>().AsSingle();
         Container.Bind<FootballerUpgradeManager>().AsSingle();
@@ -113,6 +114,15 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     }
 
     protected override void RegisterUIs(UIManagerSetup<GameUILayers, GameUIGroups> setup) => WindowTable.Register(setup);
+
+    private void InstallPrivacy()
+    {
+        Container.Bind<IUserPrivacyImplementation>().To<UserPrivacyImplementation>().AsSingle().NonLazy();
+        Container.Bind<IUserAccountDeletionImplementation>().To<UserAccountDeletionImplementation>().AsSingle().NonLazy();
+        Container.Bind<GdprManager>().AsSingle();
+        Container.Bind<GdprSessionListener>().AsSingle().NonLazy();
+        Container.Bind<AccountDeletionStatesListener>().AsSingle().NonLazy();
+    }
 
     private void InstallTrackers()
     {

@@ -51,6 +51,7 @@ public static class WindowTable
         (typeof(GenericPopup), Popup, "generic-popup"),
         (typeof(CriticalGenericPopup), Critical, "critical-generic-popup"),
         (typeof(LoginConflictPopup), Popup, "login-conflict"),
+        (typeof(AccountDeletionPopup), Popup, "account-deletion"),
     ];
 
     public static void Register(UIManagerSetup<GameUILayers, GameUIGroups> setup)

@@ -18,7 +18,7 @@ namespace Game.App;
 /// <summary>The main menu: one state of the game, whose tabs are states of a machine of their own.</summary>
 public sealed class MainMenuState(
     ZoStatesManager statesManager, MatchRewardManager matchRewardManager, LoginManager loginManager, GameNetworkManager networkManager,
-    DeckManager deckManager) : ZoState(statesManager), IMainMenu
+    DeckManager deckManager, GdprManager gdprManager) : ZoState(statesManager), IMainMenu
 {
     [Inject] private readonly ProfileManager profileManager = null!;
     [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
@@ -29,7 +29,7 @@ public sealed class MainMenuState(
     private Type activeSubState = typeof(MainMenuInitialSubState);
 
     private MainMenuHUDWindowsController hudWindowsController = null!;
-    private readonly MainMenuSettings mainMenuSettings = new();
+    private readonly MainMenuSettings mainMenuSettings = new(gdprManager.AccountDeletion);
 
     public MainMenuStatesManager MainMenuStatesManager { get; private set; } = null!;
 

@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Core;
 using Foundation.Ui;
+using Game.Accounts;
 
 namespace Game.App;
 
@@ -8,6 +9,7 @@ public sealed class BootstrapState(ZoStatesManager statesManager) : ZoState(stat
 {
     public override Task OnStateEnter()
     {
+        IDFA.ShowATTPopup();
         InGameNotificationManager.Instance.Initialize();
         GameLoop.Current.Host.KeepScreenOn();
         GoOnTo<LoginState>();

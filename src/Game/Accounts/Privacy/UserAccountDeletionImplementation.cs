@@ -1,0 +1,61 @@
+using Engine;
+using Foundation.Config;
+using Foundation.Ui;
+using Rules.Tables;
+
+namespace Game.Accounts;
+
+/// <summary>The popups that lead through the deletion of an account.</summary>
+public sealed class UserAccountDeletionImplementation(SocialServicesManager socialServicesManager) : IUserAccountDeletionImplementation
+{
+    private const int UsualGracePeriodDays = 30;
+
+    private static GenericPopupDataLoader Presets => GenericPopupDataLoader.Instance;
+
+    public int GracePeriodDays => ConfigurationService.Find<AccountDeletionSettings>()?.GetValueOrDefault(0)?.GracePeriodDays ?? UsualGracePeriodDays;
+
+    public Task ShowDeletionPopupAsync(Action deletionCallback, Action? cancelDeletionCallback) => ShowPopup(
+        Presets.AccountDeletionRequestPopupData.WithNumber(GracePeriodDays),
+        new GenericPopupCallbacks(deletionCallback, () =>
+        {
+            cancelDeletionCallback?.Invoke();
+            Close().Forget();
+        }, () => Close().Forget()));
+
+    public Task CloseDeletionPopupAsync() => Close();
+
+    public Task ShowCancellationPopupAsync(DateTime? forgetTime, Action cancelDeletionCallback) => ShowPopup(
+        Presets.AccountDeletionOngoingWarningPopupData.WithNumber(CalculateRemainingDurationInDays(forgetTime)),
+        new GenericPopupCallbacks(null, cancelDeletionCallback, () => Close().Forget()));
+
+    public void ShowFailedRequest() { }
+
+    public Task StartAccountDeletionAsync(Action cancelDeletionCallback) => ShowPopup(
+        Presets.AccountDeletionConfirmationPopupData.WithNumber(GracePeriodDays),
+        new GenericPopupCallbacks(null, cancelDeletionCallback, () => Close().Forget()));
+
+    public Task CancelAccountDeletionAsync() => ShowPopup(
+        Presets.AccountDeletionCancelledPopupData, new GenericPopupCallbacks(null, () => Close().Forget(), () => Close().Forget()), enableReadMore: false);
+
+    public void OnAccountDeletionDeadlineSurpassed() => socialServicesManager.DeleteUserData();
+
+    public Task ShowLoadingVisuals() => Task.CompletedTask;
+
+    public Task HideLoadingVisuals() => Task.CompletedTask;
+
+    /// <summary>A day that has begun counts.</summary>
+    internal int CalculateRemainingDurationInDays(DateTime? forgetTime) =>
+        forgetTime is { } time ? (int)Math.Ceiling((time - Time.UtcNow).TotalDays) : GracePeriodDays;
+
+    private static async Task ShowPopup(GenericPopupData preset, GenericPopupCallbacks callbacks, bool enableReadMore = true)
+    {
+        await Close();
+        await GameUIManager.Instance.EnterAsyncWithParameters<AccountDeletionPopup>(
+            popup => popup.SetupAsync(new AccountDeletionPopupData(OnReadMore, preset, enableReadMore), callbacks));
+    }
+
+    private static Task Close() =>
+        GameUIManager.Instance.IsUIOpen(typeof(AccountDeletionPopup)) ? GameUIManager.Instance.ExitAsync<AccountDeletionPopup>() : Task.CompletedTask;
+
+    private static void OnReadMore() => CompanyInfoManager.Instance.DisplayAccountDeletionInfo();
+}

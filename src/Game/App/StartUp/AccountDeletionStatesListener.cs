@@ -1,0 +1,24 @@
+using Engine;
+using Foundation.Core;
+using Game.Accounts;
+
+namespace Game.App;
+
+/// <summary>Reminds the player once in a run that his account is to be deleted, and lets this device forget him when it is.</summary>
+public sealed class AccountDeletionStatesListener
+{
+    private readonly AccountDeletion accountDeletion;
+    private bool hasShownDeletionWarning;
+
+    public AccountDeletionStatesListener(GdprManager gdprManager, ZoStatesManager statesManager)
+    {
+        accountDeletion = gdprManager.AccountDeletion;
+        statesManager.AddEnterEventListener<BootstrapState>((_, _) => accountDeletion.CleanLocalUserIfAccountDeletionDeadlineSurpassed());
+        statesManager.AddEnterEventListener<MainMenuState>((_, _) => Warn().Forget());
+    }
+
+    private async Task Warn()
+    {
+        if (!hasShownDeletionWarning) hasShownDeletionWarning = await accountDeletion.ShowAccountDeletionWarningPopupIfScheduled();
+    }
+}

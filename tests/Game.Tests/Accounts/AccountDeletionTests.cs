@@ -1,0 +1,143 @@
+using Engine;
+using Game.Accounts;
+
+namespace Game.Tests.Accounts;
+
+public sealed class AccountDeletionTests : IDisposable
+{
+    private const string StoredDeadline = "accountDeletionDeadlineKey";
+
+    private readonly GameLoop loop = new();
+    private readonly Screen screen = new();
+    private readonly AccountDeletion deletion;
+
+    // What the library answers; nothing when it stays silent.
+    private FetchForgetStatusResult? status = FetchForgetStatusResult.ForgetNotScheduled;
+    private ForgetUserResult? forget = ForgetUserResult.ForgetUserResultSuccess;
+    private CancelForgetUserResult? cancel = CancelForgetUserResult.CancelForgetUserResultSuccess;
+    private DateTime scheduled;
+    private int cancels;
+
+    public AccountDeletionTests()
+    {
+        deletion = new AccountDeletion(screen);
+        AccountDeletionPersistence.DeleteDeadline();
+        Register("vy_vorrel_fetchForgetStatus", (Action<int, long> callback) =>
+        {
+            if (status is { } result) callback((int)result, new DateTimeOffset(scheduled, TimeSpan.Zero).ToUnixTimeSeconds());
+        });
+        Register("vy_vorrel_forgetUser", (Action<int> callback) =>
+        {
+            if (forget is { } result) callback((int)result);
+        });
+        Register("vy_vorrel_cancelForgetUser", (Action<int> callback) =>
+        {
+            cancels++;
+            if (cancel is { } result) callback((int)result);
+        });
+        scheduled = Time.UtcNow.AddDays(3);
+    }
+
+    public void Dispose()
+    {
+        AccountDeletionPersistence.DeleteDeadline();
+        loop.Dispose();
+    }
+
+    private static void Register(string function, Delegate implementation) => NativeLibraries.Register("vyservices", function, implementation);
+
+    private string Open(bool mayDelete = true)
+    {
+        screen.Shown = "";
+        loop.Run(deletion.ShowAccountDeletionOrCancellationPopup(mayDelete, true));
+        return screen.Shown;
+    }
+
+    private void WaitLongerThanARequest() => loop.Run(Wait.Seconds(3));
+
+    [Fact]
+    public void AnAccountIsDeletedAfterItsGracePeriodUnlessItsOwnerKeepsIt()
+    {
+        Assert.Equal("request", Open());
+        deletion.StartAccountDeletion();
+        loop.Step();
+        Assert.Equal("started", screen.Shown);
+        Assert.True(AccountDeletionPersistence.TryGetDeadline(out var deadline));
+        Assert.Equal(30, (deadline!.Value - Time.UtcNow).TotalDays, 0.01);
+
+        // The server is slow to tell: what was asked for in this run counts.
+        Assert.Equal("ongoing", Open());
+        status = null;
+        Assert.Equal("ongoing", Open());
+        Assert.True(AccountDeletionPersistence.HasDeadline());
+
+        deletion.CancelAccountDeletion();
+        loop.Step();
+        Assert.Equal("cancelled", screen.Shown);
+        Assert.False(AccountDeletionPersistence.HasDeadline());
+        Assert.Equal("request", Open());
+    }
+
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData(ForgetUserResult.ForgetUserResultUnknownError, 1)]
+    // It would take back what the player has asked for before.
+    [InlineData(ForgetUserResult.ForgetUserResultAlreadyScheduledError, 0)]
+    public void AFailedRequestIsTakenBackUnlessAnEarlierOneStands(ForgetUserResult? result, int expected)
+    {
+        forget = result;
+        deletion.StartAccountDeletion();
+        WaitLongerThanARequest();
+        Assert.Equal((expected, "failed"), (cancels, screen.Shown));
+        Assert.False(AccountDeletionPersistence.HasDeadline());
+    }
+
+    [Fact]
+    public void TheServerKnowsBestWhetherADeletionIsUnderWay()
+    {
+        status = FetchForgetStatusResult.ForgetScheduled;
+        Assert.Equal("ongoing", Open());
+        Assert.True(AccountDeletionPersistence.HasDeadline());
+        status = FetchForgetStatusResult.ForgetNotScheduled;
+        Assert.True(loop.Run(deletion.ShowAccountDeletionWarningPopupIfScheduled()));
+        Assert.False(AccountDeletionPersistence.HasDeadline());
+        Assert.False(loop.Run(deletion.ShowAccountDeletionWarningPopupIfScheduled()));
+    }
+
+    [Theory]
+    [InlineData("no date", false)]
+    [InlineData("\"0001-01-01T00:00:00\"", false)]
+    [InlineData("\"2999-01-31T10:00:00Z\"", false)]
+    [InlineData("\"2025-01-31T10:00:00.5\"", true)]
+    public void OnlyAPassedDeadlineForgetsThePlayer(string stored, bool isForgotten)
+    {
+        StoredSettings.SetText(StoredDeadline, stored);
+        deletion.CleanLocalUserIfAccountDeletionDeadlineSurpassed();
+        Assert.Equal(isForgotten, screen.IsForgotten);
+        if (isForgotten) Assert.False(AccountDeletionPersistence.HasDeadline());
+    }
+
+    private sealed class Screen : IUserAccountDeletionImplementation
+    {
+        public string Shown = "";
+        public bool IsForgotten;
+
+        public int GracePeriodDays => 30;
+
+        public Task ShowDeletionPopupAsync(Action deletionCallback, Action? cancelDeletionCallback) => Show("request");
+        public Task CloseDeletionPopupAsync() => Task.CompletedTask;
+        public Task ShowCancellationPopupAsync(DateTime? forgetTime, Action cancelDeletionCallback) => Show("ongoing");
+        public void ShowFailedRequest() => Shown = "failed";
+        public Task StartAccountDeletionAsync(Action cancelDeletionCallback) => Show("started");
+        public Task CancelAccountDeletionAsync() => Show("cancelled");
+        public void OnAccountDeletionDeadlineSurpassed() => IsForgotten = true;
+        public Task ShowLoadingVisuals() => Task.CompletedTask;
+        public Task HideLoadingVisuals() => Task.CompletedTask;
+
+        private Task Show(string popup)
+        {
+            Shown = popup;
+            return Task.CompletedTask;
+        }
+    }
+}
