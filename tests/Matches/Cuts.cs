@@ -19,6 +19,9 @@ internal sealed class Cuts : IDisposable
 {
     private const double LongestWayOut = 150;
 
+    /// <summary>So many seconds a player waits for his pay at home, before he comes back another time.</summary>
+    private const int LongestStay = 10;
+
     /// <summary>While the player searches, there is no match yet that could break.</summary>
     private const string Search = "search", OnlyMatch = "match";
 
@@ -130,7 +133,10 @@ internal sealed class Cuts : IDisposable
             game.StepUntil(() => false, 1);
             if (!TryToGetOut()) continue;
             game.SignIn();
-            if (IsServerThere() && FindDebt() == "") return true;
+            if (!IsServerThere()) continue;
+            if (FindDebt() == "") return true;
+            // A match that ended only after he had signed in is paid when he signs in next.
+            if (attempt % LongestStay == LongestStay - 1) line.Cut();
         }
         return false;
     }
