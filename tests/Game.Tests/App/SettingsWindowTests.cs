@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Foundation.Ui;
 using Game.Accounts;
 
@@ -31,7 +32,7 @@ public class SettingsWindowTests
         Assert.Equal(expected, heard);
         // He sees that his id has been copied, and the id again.
         bool Shows(string text) => window.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text);
-        Assert.True(Shows("copied") && !Shows("player"));
+        Assert.True(Shows(LocalizationService.GetLocalizedText("copied")) && !Shows("player"));
         Assert.True(windows.Loop.RunUntil(() => Shows("player"), limit: 3));
     }
 }
