@@ -46,7 +46,10 @@ internal sealed class GameRun : IDisposable
         // Whatever the server writes there, nobody else on the machine reads it.
         SafeFile.CreateFolder(Path.Combine(folder, "server"));
         var content = AssetCatalog.FindContentFolder();
-        Server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content) { TeachesNewPlayers = options.TeachesNewPlayers }));
+        Server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content)
+        {
+            TeachesNewPlayers = options.TeachesNewPlayers, PublishedContentFolder = options.PublishedFolder,
+        }));
     }
 
     /// <summary>The player's own.</summary>
@@ -122,7 +125,7 @@ internal sealed class GameRun : IDisposable
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
         environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
         environment.VorrelEndPoint = $"https://{options.Server ?? own.Invitation}";
-        environment.DataStorageEndPoint = own.WebAddress;
+        environment.DataStorageEndPoint = options.VisitedContent ?? own.WebAddress;
         ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
         CompanyPages.Register(own.WebAddress);
         ConsentLibrary.Register();

@@ -14,6 +14,7 @@ internal sealed record Options
         For developers:
           --scene NAME        the scene to begin with, such as gallery
           --page NAME         the page of the gallery to begin with, such as buttons
+          --published FOLDER  the player's own server offers the newest version of the content that is published in FOLDER/g1
           --no-tutorial       players who are new on this server know the game already
           --picture FILE      saves what the window shows, once it is complete, and quits
           --debug             opens the debug options with F12, logs more, and offers the level editor
@@ -26,11 +27,16 @@ internal sealed record Options
     public string? PictureFile { get; private init; }
     public string? DataFolder { get; private init; }
 
-    /// <summary>HOST:PORT#FINGERPRINT; null for the player's own.</summary>
+    /// <summary>HOST:PORT#FINGERPRINT, or HOST:PORT/WEBPORT#FINGERPRINT where content is published; null for the player's own.</summary>
     public string? Server { get; private init; }
 
+    public string? PublishedFolder { get; private init; }
     public string? FakeLogin { get; private init; }
     public bool TeachesNewPlayers { get; private init; } = true;
+
+    /// <summary>Where the visited server publishes versions of its content, if it does.</summary>
+    public string? VisitedContent =>
+        Server is not null && new Uri($"tls://{Server}") is var address && ushort.TryParse(address.AbsolutePath.Trim('/'), out var port) ? $"http://{address.Host}:{port}" : null;
 
     /// <summary>Null when the program has nothing more to do: it was told wrongly, or asked for help.</summary>
     public static Options? Read(string[] args)
@@ -46,6 +52,9 @@ internal sealed record Options
                     break;
                 case "--server" when IsInvitation(value):
                     options = options with { Server = value };
+                    break;
+                case "--published" when Directory.Exists(value):
+                    options = options with { PublishedFolder = Path.GetFullPath(value) };
                     break;
                 case "--fake-login" when value != "":
                     options = options with { FakeLogin = value };

@@ -40,8 +40,8 @@ public sealed class GameServer : IAsyncDisposable
         Fingerprint = certificate.GetCertHashString(HashAlgorithmName.SHA256);
         accounts = Path.Combine(settings.DataFolder, "accounts.db");
         store = AccountFile.Open(accounts);
-        var (tables, economy) = reading.GetAwaiter().GetResult();
-        world = new World(settings, store, tables, economy);
+        var (content, tables, economy) = reading.GetAwaiter().GetResult();
+        world = new World(settings, store, content, tables, economy);
         matches = new MatchServer(world);
         messages = new MessageTable(world, new Matchmaking(world, matches));
         listener = new Listener(settings.Address, settings.Port, ServeAsync);
@@ -63,8 +63,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Of the certificate, by which clients know this server.</summary>
     public string Fingerprint { get; }
 
-    /// <summary>HOST:PORT#FINGERPRINT: all that a client must be told.</summary>
-    public string Invitation => $"{Address}:{Port}#{Fingerprint}";
+    /// <summary>HOST:PORT#FINGERPRINT: all that a client must be told. Where versions of the content are published, "/" and the web's port follow the first.</summary>
+    public string Invitation => $"{Address}:{Port}{(world.Settings.PublishedContentFolder is null ? "" : $"/{world.WebPort}")}#{Fingerprint}";
 
     /// <summary>Without its private key.</summary>
     public X509Certificate2 Certificate { get; }
@@ -112,11 +112,12 @@ public sealed class GameServer : IAsyncDisposable
         folderLock.Dispose();
     }
 
-    private static (TableFolder Tables, EconomyData Economy) ReadEconomy(ServerSettings settings)
+    private static (OfferedContent Content, TableFolder Tables, EconomyData Economy) ReadEconomy(ServerSettings settings)
     {
-        var tables = new TableFolder(Path.Combine(settings.ContentFolder, "Configurations"));
+        var content = OfferedContent.Of(settings);
+        var tables = new TableFolder(content.TableFolder);
         var numbers = EconomyNumbers.Load(Path.Combine(settings.ContentFolder, "server", "economy.json"));
-        return (tables, new EconomyData(tables, numbers) { Solver = new() { Clock = settings.Clock } });
+        return (content, tables, new EconomyData(tables, numbers) { Solver = new() { Clock = settings.Clock } });
     }
 
     /// <summary>The one by which the house's other machines reach this one.</summary>

@@ -9,6 +9,8 @@ internal static class Program
         The game's server, on its own.
           --data FOLDER      where accounts and certificate are kept (default: the folder "server" here)
           --content FOLDER   the game's content (default: the folder "content" beside the program, or above it)
+          --published FOLDER offers players the versions of the content that lie in FOLDER/g1, where "tools/Content publish" has laid them
+          --version NUMBER   the published version that they get (default: the newest)
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
           --port NUMBER      (default: a free one)
           --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
@@ -28,6 +30,8 @@ internal static class Program
             {
                 case "--data" when value is not null: settings = settings with { DataFolder = value }; break;
                 case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = Path.GetFullPath(value) }; break;
+                case "--published" when Directory.Exists(value): settings = settings with { PublishedContentFolder = Path.GetFullPath(value) }; break;
+                case "--version" when int.TryParse(value, out var version) && version > 0: settings = settings with { ContentVersion = version }; break;
                 case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork: settings = settings with { Address = address }; break;
                 case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
                 case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
@@ -56,6 +60,11 @@ internal static class Program
             Console.Error.WriteLine(e.SocketErrorCode == SocketError.AddressAlreadyInUse
                 ? $"Another program uses port {settings.Port} already: choose another one with --port."
                 : $"Nobody can be let in at {settings.Address}, port {settings.Port}: {e.Message}");
+            return 1;
+        }
+        catch (DirectoryNotFoundException e)
+        {
+            Console.Error.WriteLine(e.Message);
             return 1;
         }
         await using var running = server;

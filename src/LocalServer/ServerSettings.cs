@@ -14,10 +14,10 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
 
     public int WebPort { get; init; }
 
-    /// <summary>The version of the content that sessions name.</summary>
-    public int ContentVersion { get; init; } = 1;
+    /// <summary>The version of the content that sessions name. Null: the newest one that is published, or else the one that came with the game.</summary>
+    public int? ContentVersion { get; init; }
 
-    /// <summary>Serves published versions of the content, if there are any.</summary>
+    /// <summary>Holds a folder for each generation, with the versions of the content that are published in it.</summary>
     public string? PublishedContentFolder { get; init; }
 
     /// <summary>

@@ -10,13 +10,14 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 namespace LocalServer;
 
 /// <summary>What all services share. Whoever uses it holds its gate.</summary>
-internal sealed class World(ServerSettings settings, AccountStore store, TableFolder tables, EconomyData economy)
+internal sealed class World(ServerSettings settings, AccountStore store, OfferedContent content, TableFolder tables, EconomyData economy)
 {
     public Lock Gate { get; } = new();
     public ServerSettings Settings => settings;
     public TimeProvider Clock => settings.Clock;
     public DateTimeOffset Now => Clock.GetUtcNow();
     public AccountStore Store => store;
+    public OfferedContent Content => content;
     public TableFolder Tables => tables;
     public EconomyData Economy => economy;
     public MatchData MatchData { get; } = new(tables);

@@ -13,13 +13,12 @@ public abstract class WholeGame : IDisposable
 {
     private readonly string formerFolder = App.DataFolder;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly string[] options;
     private GameRun run = null!;
 
     /// <param name="options">As a developer would give them.</param>
     protected WholeGame(params string[] options)
     {
-        this.options = options;
+        StartOptions = options;
         Log.Written += Note;
         Start();
     }
@@ -38,6 +37,9 @@ public abstract class WholeGame : IDisposable
     /// <summary>Of this test alone.</summary>
     protected string DataFolder => folder;
 
+    /// <summary>Of the next start, as a developer would give them.</summary>
+    protected string[] StartOptions { get; set; }
+
     protected GameLoop Loop { get; private set; } = null!;
 
     protected ZoStatesManager States { get; private set; } = null!;
@@ -46,7 +48,7 @@ public abstract class WholeGame : IDisposable
 
     protected void Start()
     {
-        run = GameRun.Prepare(Options.Read(["--data", folder, "--no-tutorial", .. options])!, out _)!;
+        run = GameRun.Prepare(Options.Read(["--data", folder, "--no-tutorial", .. StartOptions])!, out _)!;
         Loop = new GameLoop();
         Loop.Run(run.BeginAsync(Loop), realTime: true);
         States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");

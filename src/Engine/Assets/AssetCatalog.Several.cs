@@ -66,8 +66,7 @@ public sealed partial class AssetCatalog
 
     private IEnumerable<string> FilesIn(string folder)
     {
-        if (InstalledFiles is { } files) return files.Keys.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal));
-        if (SafeFile.Below(ContentFolder, folder) is not { } path || !Directory.Exists(path)) return [];
-        return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(ContentFolder, file).Replace('\\', '/'));
+        if (SafeFile.Below(Folder, folder) is not { } path || !Directory.Exists(path)) return [];
+        return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(Folder, file).Replace('\\', '/'));
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class AssetCatalog : IDisposable
     private readonly Dictionary<(Type, string), Entry> loaded = [];
     private Dictionary<string, string>? names;
     private string contentFolder = FindContentFolder();
-    private IReadOnlyDictionary<string, string>? installedFiles;
+    private string? installedFolder;
 
     internal AssetCatalog()
     {
@@ -35,14 +35,15 @@ public sealed partial class AssetCatalog : IDisposable
         set => (contentFolder, names) = (value, null);
     }
 
-    /// <summary>
-    /// The files of an installed version of the content, by their path below the content folder. Null: those that came with the game.
-    /// </summary>
-    public IReadOnlyDictionary<string, string>? InstalledFiles
+    /// <summary>The folder of an installed version of the content. Null: the content that came with the game is in force.</summary>
+    public string? InstalledFolder
     {
-        get => installedFiles;
-        set => (installedFiles, names) = (value, null);
+        get => installedFolder;
+        set => (installedFolder, names) = (value, null);
     }
+
+    /// <summary>The content in force.</summary>
+    public string Folder => InstalledFolder ?? ContentFolder;
 
     /// <summary>The types that some reader makes.</summary>
     internal IEnumerable<Type> ReadTypes => readers.Keys;
@@ -67,11 +68,7 @@ public sealed partial class AssetCatalog : IDisposable
     }
 
     /// <summary>Where a file of the content in force lies.</summary>
-    private string? FileAt(string name)
-    {
-        if (InstalledFiles is { } files) return files.GetValueOrDefault(name);
-        return SafeFile.Below(ContentFolder, name) is { } path && File.Exists(path) ? path : null;
-    }
+    private string? FileAt(string name) => SafeFile.Below(Folder, name) is { } path && File.Exists(path) ? path : null;
 
     /// <summary>Is there a file for the key that makes an asset of the type?</summary>
     public bool Exists(string key, Type type) => ReaderOf(type) is { } reader && FindFile(key, reader.Endings) is not null;

@@ -3,35 +3,49 @@ using System.Security.Cryptography;
 namespace Engine;
 
 /// <summary>
-/// Finds the files of a published version on this device: those that came with the game, and downloaded ones, which are named by
-/// their hash, so that versions share what they have in common.
+/// Lays a published version out as a folder tree with the catalog's paths, because files look for their neighbours beside them. What
+/// other folders have already, such as the one that came with the game, is copied and not downloaded.
 /// </summary>
-public sealed class ContentStore(string shippedFolder, string downloadFolder)
+public sealed class ContentStore(string folder, params IReadOnlyList<string> others)
 {
     private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(60) };
-    private static readonly Lock Writing = new();
 
-    /// <summary>Null when the file must be downloaded.</summary>
-    public string? Find(string path, ContentFile file)
+    // Waiting for a free line does not count as the time of a download.
+    private static readonly SemaphoreSlim Lines = new(8);
+
+    /// <summary>False when the file must be downloaded.</summary>
+    public bool Provide(string path, ContentFile file)
     {
-        if (SafeFile.Below(shippedFolder, path) is { } shipped && new FileInfo(shipped) is { Exists: true } info
-            && info.Length == file.Size && ContentCatalog.HashOf(shipped) == file.Hash) return shipped;
-        return new FileInfo(PlaceOf(path, file)) is { Exists: true } stored && stored.Length == file.Size ? stored.FullName : null;
+        var place = PlaceOf(path);
+        if (IsSame(place, file)) return true;
+        if (others.Select(other => SafeFile.Below(other, path)).FirstOrDefault(found => found is not null && IsSame(found, file)) is not { } same) return false;
+        SafeFile.CreateFolder(Path.GetDirectoryName(place)!);
+        // A copy that breaks off is found by its hash, and made anew.
+        File.Copy(same, place, overwrite: true);
+        return true;
     }
 
-    /// <returns>Where the file lies now.</returns>
     /// <exception cref="InvalidDataException">The server sent something else than the catalog promised.</exception>
-    public async Task<string> DownloadAsync(string path, ContentFile file, string address, CancellationToken cancellation = default)
+    public async Task DownloadAsync(string path, ContentFile file, string address)
     {
-        var bytes = await Http.GetByteArrayAsync(new Uri(address), cancellation);
-        if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Hash)
-            throw new InvalidDataException($"\"{path}\" does not match its hash in the catalog.");
-        var place = PlaceOf(path, file);
-        // Files with equal content have one place, and may arrive together.
-        lock (Writing) SafeFile.WriteAllBytes(place, bytes);
-        return place;
+        var place = PlaceOf(path);
+        await Lines.WaitAsync();
+        try
+        {
+            var bytes = await Http.GetByteArrayAsync(new Uri(address));
+            if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Hash)
+                throw new InvalidDataException($"\"{path}\" does not match its hash in the catalog.");
+            SafeFile.WriteAllBytes(place, bytes);
+        }
+        finally
+        {
+            Lines.Release();
+        }
     }
 
-    // The ending stays: readers go by it.
-    private string PlaceOf(string path, ContentFile file) => Path.Combine(downloadFolder, file.Hash + Path.GetExtension(path));
+    private string PlaceOf(string path) =>
+        SafeFile.Below(folder, path) ?? throw new InvalidDataException($"The catalog's path \"{path}\" leads out of the content.");
+
+    private static bool IsSame(string place, ContentFile file) =>
+        new FileInfo(place) is { Exists: true } info && info.Length == file.Size && ContentCatalog.HashOf(place) == file.Hash;
 }

@@ -34,10 +34,10 @@ public sealed class ContentCheck
 
     private void CheckAll()
     {
-        var files = Directory.GetFiles(assets.ContentFolder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
+        var files = Directory.GetFiles(assets.Folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
         foreach (var file in files)
         {
-            var key = Path.ChangeExtension(Path.GetRelativePath(assets.ContentFolder, file), null).Replace('\\', '/');
+            var key = Path.ChangeExtension(Path.GetRelativePath(assets.Folder, file), null).Replace('\\', '/');
             if (file.EndsWith(".xml", StringComparison.Ordinal)) Guard(file, () => CheckXml(file, key));
             if (file.EndsWith(".json", StringComparison.Ordinal)) Guard(file, () => CheckJson(file, key));
         }
@@ -94,7 +94,7 @@ public sealed class ContentCheck
 
     private void Tell(string file, IEnumerable<string> all)
     {
-        var told = new ContentProblems(Path.GetRelativePath(assets.ContentFolder, file));
+        var told = new ContentProblems(Path.GetRelativePath(assets.Folder, file));
         foreach (var problem in all) told.Add(0, problem);
     }
 }

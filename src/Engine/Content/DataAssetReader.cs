@@ -37,7 +37,7 @@ internal sealed class DataAssetReader : IAssetReader
     public object Read(string key, string file)
     {
         if (known.TryGetValue(file, out var asset)) return asset;
-        var problems = new ContentProblems(Path.GetRelativePath(GameLoop.Current.Assets.ContentFolder, file));
+        var problems = new ContentProblems(Path.GetRelativePath(GameLoop.Current.Assets.Folder, file));
         var root = Parse(file, problems);
         var name = root.Find(ContentReader.TypeName)?.Text ?? throw new FormatException($"{problems.File}: \"{ContentReader.TypeName}\" must name its class.");
         asset = (DataAsset)Activator.CreateInstance(ContentTypes.Find(name, typeof(DataAsset)))!;

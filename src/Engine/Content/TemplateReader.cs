@@ -24,7 +24,7 @@ internal static class XmlContent
 {
     public static ContentNode Read(string file, out ContentProblems problems)
     {
-        problems = new ContentProblems(Path.GetRelativePath(GameLoop.Current.Assets.ContentFolder, file));
+        problems = new ContentProblems(Path.GetRelativePath(GameLoop.Current.Assets.Folder, file));
         try
         {
             return ContentNode.FromXml(File.ReadAllText(file));

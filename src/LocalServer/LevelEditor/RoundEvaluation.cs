@@ -39,7 +39,7 @@ internal sealed class RoundEvaluation(World world)
     private Zelmora.Gameplay.UserProto.RoundResult Play(RoundRequest round)
     {
         // Tables of its own: what designers try out changes nobody's match.
-        var tables = new TableFolder(Path.Combine(world.Settings.ContentFolder, "Configurations"));
+        var tables = new TableFolder(world.Content.TableFolder);
         Apply(round.ReadNumbers(), tables);
         var data = new MatchData(tables);
         var pitch = new Pitch(tables.Get<Formations>()[round.FormationId]);

@@ -61,7 +61,7 @@ internal sealed class SessionService(World world)
             GdprToken = $"{world.PrivacyPort}.{world.Tickets.Write(Tickets.Privacy, record.Id)}",
             AnalyticsSessionId = Guid.NewGuid().ToString("N"),
         };
-        response.SharedConfigInfos.Add(new SharedConfigInfo { Named = new NamedConfigInfo { Name = "content", Version = (uint)world.Settings.ContentVersion } });
+        response.SharedConfigInfos.Add(new SharedConfigInfo { Named = new NamedConfigInfo { Name = "content", Version = (uint)world.Content.Version } });
         foreach (var service in new[] { Tickets.Lobby, Tickets.Gameplay }) response.SignedUserPropertiesList.Add(world.Tickets.Sign(service, record.Id));
         return response;
     }

@@ -39,6 +39,8 @@ public sealed class ContentServer : IDisposable
         Directory.Delete(changed, true);
     }
 
+    public void Withdraw(int version) => Directory.Delete(Path.Combine(folder, "g1", $"{version}"), true);
+
     public void Dispose()
     {
         listener.Close();

@@ -40,7 +40,7 @@ public class ContentVersionTests : ConfigStage
     private void Start()
     {
         ZoAssetCatalog.Reset();
-        Loop.Assets.InstalledFiles = null;
+        Loop.Assets.InstalledFolder = null;
         var folder = Path.Combine(Content, "resources");
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, "environment.json"), $$"""
@@ -48,7 +48,7 @@ public class ContentVersionTests : ConfigStage
               "assetCatalogProfile": { "generationVersion": "g1", "contentVersion": 1 } }
             """);
         File.WriteAllText(Path.Combine(folder, "BuildEnvironmentRouter.json"), """{ "$type": "BuildEnvironmentRouter", "settings": ["resources/environment"] }""");
-        File.WriteAllText(Path.Combine(folder, "updates.json"), """{ "$type": "ZoAssetCatalogProjectSpecificSettings", "keysOrLabelsToDownloadOnBackground": ["Configurations"] }""");
+        File.WriteAllText(Path.Combine(folder, "updates.json"), """{ "$type": "ZoAssetCatalogProjectSpecificSettings" }""");
         BuildEnvironmentRouter.Instance = null;
         manager = new ZoAssetCatalogManager(Loop.Assets.Load<ZoAssetCatalogProjectSpecificSettings>("resources/updates").Result!, backend);
         Loop.Run(manager.InitializeAsync(), realTime: true);
@@ -92,6 +92,33 @@ public class ContentVersionTests : ConfigStage
         ConfigurationService.ClearEntireCache();
         Start();
         Assert.Equal((2, 12), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+    }
+
+    [Fact]
+    public void AVersionThatIsGoneMakesWayForTheOneThatCameWithTheGame()
+    {
+        server.Publish(2, Content, DeckOf(12));
+        Update(2);
+        Directory.Delete(CatalogCache.CatalogCachePath, true);
+        server.Withdraw(2);
+        ConfigurationService.ClearEntireCache();
+        Start();
+        Assert.Equal((1, 11), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+    }
+
+    [Fact]
+    public void AFileThatDoesNotComeIsNoFaultOfItsVersion()
+    {
+        var picture = "";
+        server.Publish(2, Content, folder => File.WriteAllText(Path.Combine(folder, "ball.svg"), "<svg/>"), published =>
+        {
+            picture = Path.Combine(published, "ball.svg");
+            File.Move(picture, picture + ".away");
+        });
+        for (var attempt = 0; attempt < 3; attempt++) Assert.False(Update(2)!.Success);
+        File.Move(picture + ".away", picture);
+        Assert.True(Update(2)!.Success);
+        Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class PartLibrary(string folder)
     {
         get
         {
-            var folder = Path.Combine(GameLoop.Current.Assets.ContentFolder, "pictures");
+            var folder = Path.Combine(GameLoop.Current.Assets.Folder, "pictures");
             return current?.Folder == folder ? current : current = new PartLibrary(folder);
         }
     }

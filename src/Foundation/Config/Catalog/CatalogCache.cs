@@ -22,6 +22,10 @@ public static class CatalogCache
     public static string GetCachedCatalogPath(EnvironmentContext environment, string generationVersion, int version) =>
         Path.Combine(CatalogCachePath, environment.Name, generationVersion, FileName(version));
 
+    /// <summary>Holds the files of a downloaded version.</summary>
+    public static string GetContentFolder(ZoAssetCatalogRuntimeSettings settings, int version) =>
+        Path.ChangeExtension(GetCachedCatalogPath(settings.Environment, settings.GenerationVersion, version), null);
+
     /// <summary>A file that is there already stays as it is.</summary>
     public static void SaveCatalogToDisk(ZoAssetCatalogRuntimeSettings settings, ContentCatalog catalog, int version)
     {

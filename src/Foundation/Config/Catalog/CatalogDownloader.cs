@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Engine;
 
 namespace Foundation.Config;
@@ -6,9 +5,7 @@ namespace Foundation.Config;
 /// <summary>Fetches the files that a version needs and this device lacks.</summary>
 public static class CatalogDownloader
 {
-    private static ContentStore Store => new(GameLoop.Current.Assets.ContentFolder, Path.Combine(CatalogCache.CatalogCachePath, "files"));
-
-    /// <param name="keysOrLabels">Which files to fetch ahead of the install.</param>
+    /// <param name="keysOrLabels">Which files to fetch ahead of the install; none for everything.</param>
     public static async Task<ContentDownloadOperationResult> Download(
         int version, IReadOnlyList<string> keysOrLabels, IProgress<ContentDownloadProgress>? progress)
     {
@@ -16,11 +13,14 @@ public static class CatalogDownloader
         var settings = implementation.Settings!;
         var catalog = await CatalogLoader.LoadAsync(version, settings);
 
-        var wanted = catalog.Files.Where(file => keysOrLabels.Contains(file.Key) || file.Value.Labels?.Any(keysOrLabels.Contains) == true).ToArray();
-        var store = Store;
-        var missing = await Task.Run(() => wanted.Where(file => store.Find(file.Key, file.Value) is null).ToArray());
+        // What came with the game is there.
+        var wanted = version == settings.BundledContentVersion ? [] : catalog.Files.Where(file =>
+            keysOrLabels.Count == 0 || keysOrLabels.Contains(file.Key) || file.Value.Labels?.Any(keysOrLabels.Contains) == true).ToArray();
+        (string Key, ContentFile Value)[] missing;
         try
         {
+            var store = StoreOf(version, settings);
+            missing = await Task.Run(() => wanted.Where(file => !store.Provide(file.Key, file.Value)).Select(file => (file.Key, file.Value)).ToArray());
             var done = 0;
             await Task.WhenAll(missing.Select(async file =>
             {
@@ -42,19 +42,24 @@ public static class CatalogDownloader
         return result;
     }
 
-    /// <summary>Where each file of the version lies on this device, after the missing ones were fetched.</summary>
-    internal static async Task<IReadOnlyDictionary<string, string>> FetchAll(ContentCatalog catalog, int version, ZoAssetCatalogRuntimeSettings settings)
+    /// <summary>The folder of the version, after what it lacked was fetched.</summary>
+    internal static async Task<string> Complete(ContentCatalog catalog, int version, ZoAssetCatalogRuntimeSettings settings)
     {
-        var store = Store;
-        return await Task.Run(async () =>
+        var store = StoreOf(version, settings);
+        await Task.Run(() => Parallel.ForEachAsync(catalog.Files, async (file, _) =>
         {
-            var places = new ConcurrentDictionary<string, string>();
-            await Parallel.ForEachAsync(catalog.Files, async (file, _) =>
-                places[file.Key] = store.Find(file.Key, file.Value) ?? await Fetch(store, file.Key, file.Value, version, settings));
-            return places;
-        });
+            if (!store.Provide(file.Key, file.Value)) await Fetch(store, file.Key, file.Value, version, settings);
+        }));
+        return CatalogCache.GetContentFolder(settings, version);
     }
 
-    private static Task<string> Fetch(ContentStore store, string path, ContentFile file, int version, ZoAssetCatalogRuntimeSettings settings) =>
+    /// <summary>Takes what the version has in common with the one in force and the one that came with the game.</summary>
+    private static ContentStore StoreOf(int version, ZoAssetCatalogRuntimeSettings settings)
+    {
+        var assets = GameLoop.Current.Assets;
+        return new ContentStore(CatalogCache.GetContentFolder(settings, version), assets.ContentFolder, assets.Folder);
+    }
+
+    private static Task Fetch(ContentStore store, string path, ContentFile file, int version, ZoAssetCatalogRuntimeSettings settings) =>
         store.DownloadAsync(path, file, $"{settings.DynamicLoadPath(settings.Environment, version)}/{Uri.EscapeDataString(path).Replace("%2F", "/")}");
 }

@@ -34,8 +34,7 @@ public static class CatalogLoader
             Core.Debug.Log($"Reverting latest content version from {implementation.CurrentContentVersion} to {version}");
         try
         {
-            var files = version == settings.BundledContentVersion ? null : await CatalogDownloader.FetchAll(catalog, version, settings);
-            Assets.InstalledFiles = files;
+            Assets.InstalledFolder = version == settings.BundledContentVersion ? null : await CatalogDownloader.Complete(catalog, version, settings);
             implementation.SetCurrentContentVersion(version);
             CatalogCache.SaveCatalogToDisk(settings, catalog, version);
             CatalogCache.SetLatestUsedCatalogVersion(settings.Environment, settings.GenerationVersion, version);
@@ -46,6 +45,21 @@ public static class CatalogLoader
             Log.Error($"Content version {version} could not be installed, {implementation.CurrentContentVersion} stays: {e.Message}");
             return false;
         }
+    }
+
+    /// <summary>Without any version the game could not start: when this one can't be had any more, the one that came with the game takes its place.</summary>
+    public static async Task InstallOrShipped(int version, ZoAssetCatalogRuntimeSettings settings)
+    {
+        var shipped = settings.BundledContentVersion;
+        try
+        {
+            if (await Install(await LoadAsync(version, settings), version)) return;
+        }
+        catch (Exception e) when (version != shipped)
+        {
+            Log.Warning($"Content version {version} can't be had any more, {shipped} takes its place: {e.Message}");
+        }
+        if (version != shipped) await Install(await LoadAsync(shipped, settings), shipped);
     }
 
     private static ContentCatalog? ReadCached(string path)

@@ -37,8 +37,7 @@ public sealed class ZoAssetCatalogImpl
         var settings = GetSettings();
         settings.Environment = environment;
         watcher?.CancelCheckingUpdateTask();
-        var version = CatalogCache.GetLatestUsedCatalogVersion(settings);
-        await CatalogLoader.Install(await CatalogLoader.LoadAsync(version, settings), version);
+        await CatalogLoader.InstallOrShipped(CatalogCache.GetLatestUsedCatalogVersion(settings), settings);
         watcher?.StartCheckingForUpdates(Listener);
     }
 

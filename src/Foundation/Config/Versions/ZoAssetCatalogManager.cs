@@ -115,8 +115,8 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         var restored = false;
         try
         {
-            await ZoAssetCatalog.LoadAndInstallCatalogAsync(target);
-            if (ZoAssetCatalog.CurrentContentVersion != target) throw new InvalidOperationException($"Content version {target} could not be installed.");
+            await CatalogLoader.InstallOrShipped(target, ZoAssetCatalog.Instance.Settings!);
+            if (ZoAssetCatalog.CurrentContentVersion == faulty) throw new InvalidOperationException($"Content version {target} could not be installed.");
             ConfigurationService.ClearEntireCache();
             await ConfigurationService.PreloadAllAsync();
             restored = true;

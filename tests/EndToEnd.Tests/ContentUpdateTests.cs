@@ -1,0 +1,56 @@
+using Engine;
+using Foundation.Config;
+using Foundation.Core;
+using Game.App;
+
+public class ContentUpdateTests : WholeGame
+{
+    private readonly string published = Directory.CreateTempSubdirectory().FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(published, true);
+        GC.SuppressFinalize(this);
+    }
+
+    [Fact]
+    public void TheGameGoesThroughAnUpdateOfItsContentAndOnWithItAfterARestart()
+    {
+        SignIn();
+        Publish(2);
+        StartOptions = ["--published", published];
+        Restart();
+        Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
+        Assert.Equal("KICK OFF", LocalizationService.GetLocalizedText("play"));
+
+        Restart();
+        Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
+        Assert.Equal([], Errors);
+
+        // Pictures, clips and shaders that lean on neighbours find them.
+        var installed = Loop.Assets.Folder;
+        End();
+        using (var loop = new GameLoop())
+        {
+            Assert.NotEqual(loop.Assets.ContentFolder, installed);
+            loop.Assets.InstalledFolder = installed;
+            Assert.Equal([], ContentCheck.Run());
+        }
+
+        StartOptions = [];
+        Start();
+        WaitFor<MainMenuState>();
+        Assert.Equal(1, ZoAssetCatalog.CurrentContentVersion);
+    }
+
+    /// <summary>The real content after a change to a text.</summary>
+    private void Publish(int version)
+    {
+        var draft = ContentPublisher.Publish(Loop.Assets.ContentFolder, Path.Combine(published, "drafts"), version);
+        Directory.Delete(Path.Combine(draft, ContentPublisher.PlatformFolder), true);
+        var texts = Path.Combine(draft, "en_text.json");
+        File.WriteAllText(texts, File.ReadAllText(texts).Replace("\"play\": \"PLAY\"", "\"play\": \"KICK OFF\""));
+        ContentPublisher.Publish(draft, Path.Combine(published, "g1"), version);
+    }
+}
