@@ -96,9 +96,10 @@ internal sealed class MatchPlayer(HeadlessGame game)
         Click(FindButton<TWindow>(name)!);
     }
 
-    public void Click(Button button)
+    public void Click(Button button) => Tap(PlaceOf(button));
+
+    public void Tap(Vector2 place)
     {
-        var place = PlaceOf(button);
         Point(place, held: false);
         Point(place, held: true);
         Point(place, held: false);
@@ -133,14 +134,15 @@ internal sealed class MatchPlayer(HeadlessGame game)
         return null;
     }
 
-    private void Drag(FootballerCardView card, Node node)
+    private void Drag(FootballerCardView card, Node node) => Drag(PlaceOf(card), Camera.Main!.WorldToWindow(node.Transform.Position));
+
+    public void Drag(Vector2 from, Vector2 to)
     {
-        var (from, to) = (PlaceOf(card), Camera.Main!.WorldToWindow(node.Transform.Position));
         for (var i = 0; i <= FramesOfADrag; i++) Point(Vector2.Lerp(from, to, (float)i / FramesOfADrag), held: true);
         Point(to, held: false);
     }
 
-    private static Vector2 PlaceOf(Component widget)
+    public static Vector2 PlaceOf(Component widget)
     {
         var center = ((RectTransform)widget.Transform).WorldCenter;
         return Screen.ToWindow(new Vector2(center.X, center.Y));

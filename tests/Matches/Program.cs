@@ -6,6 +6,7 @@ var result = args switch
     ["series", .. var rest] => Series.Run(folder, rest is [var count] ? int.Parse(count) : 20),
     ["cuts", .. var rest] => Cuts.Run(folder, rest.FirstOrDefault()),
     ["pairs"] => Pairs.Run(folder),
+    ["tutorial"] => TutorialRestarts.Run(folder),
     ["rival", var player, var invitation, var accounts, var plan] => RivalGame.Run(player, invitation, accounts, Enum.Parse<Plan>(plan)),
     _ => Help(),
 };
@@ -19,6 +20,7 @@ static int Help()
           series [NUMBER]   so many matches in a row in one run (20)
           cuts [PHASE]      breaks the lines and the server in every phase of a match
           pairs             two games play each other: to the end, until one quits, until one is killed
+          tutorial          a new player follows the tutorial, and starts the game anew after each of its collections
         """);
     return 1;
 }

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using System.Numerics;
+using Desktop;
+using Engine;
+using Foundation.Core;
+using Foundation.Ui;
+using Game.Accounts;
+using Game.App;
+using Game.Match.Matchmaking;
+using Game.Match.Phases;
+using Game.Packs;
+using Game.Tutorial;
+using LocalServer;
+
+namespace Matches;
+
+/// <summary>A new player does what he is shown, and closes the game whenever he has learnt something. The next start must go on where it makes sense.</summary>
+internal static class TutorialRestarts
+{
+    private const int MostStarts = 40, LongestCollection = 120, Speed = 4;
+
+    public static int Run(string folder)
+    {
+        var server = GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), AssetCatalog.FindContentFolder()) { TeachesNewPlayers = true }).GetAwaiter().GetResult();
+        var (failures, isDone) = (0, false);
+        Console.WriteLine("start  seconds  errors  collection");
+        for (var start = 1; !isDone && start <= MostStarts; start++)
+        {
+            var begin = Stopwatch.GetTimestamp();
+            using var game = new HeadlessGame(Path.Combine(folder, "player"), server.Invitation) { Speed = Speed };
+            if (!game.StepUntil(() => game.IsIn<LoginState>() || TutorialManager.Instance.IsAnyTutorialPlaying() || game.IsIn<MainMenuState>(), 60)) throw new TimeoutException("The game did not start.");
+            if (game.IsIn<LoginState>()) HeadlessGame.Resolve<LoginManager>().OnGuestLogin();
+            var (collection, hasEnded) = FollowOne(game);
+            isDone = HeadlessGame.IsOpen<MatchmakingWindow>();
+            Console.WriteLine($"{start,5}  {Stopwatch.GetElapsedTime(begin).TotalSeconds,7:0}  {game.Errors.Count,6}  {collection}{(hasEnded ? "" : $" stands still in {game.States.ActiveStateType?.Name}")}");
+            game.TellErrors();
+            failures += game.Errors.Count + (hasEnded ? 0 : 1);
+            if (!hasEnded) break;
+        }
+        server.DisposeAsync().AsTask().Wait();
+        Console.WriteLine(isDone ? "He plays on his own." : "He never came to play on his own.");
+        return failures == 0 && isDone ? 0 : 1;
+    }
+
+    /// <summary>Until one more collection counts as done: those that only lead back to where he was do not.</summary>
+    private static (string Collection, bool HasEnded) FollowOne(HeadlessGame game)
+    {
+        var player = new MatchPlayer(game);
+        game.StepUntil(() => TutorialManager.Instance.IsAnyTutorialPlaying(), 60);
+        var (before, latest) = (Done(), Time.RealNow + LongestCollection);
+        while (Done().Length == before.Length && !HeadlessGame.IsOpen<MatchmakingWindow>() && Time.RealNow < latest) DoWhatIsShown(game, player);
+        var now = TutorialManager.Instance.GetRunningTutorial()?.Name ?? "none";
+        return (Done().Except(before).FirstOrDefault() ?? now, Time.RealNow < latest);
+    }
+
+    private static string[] Done() => [.. TutorialManager.Instance.Tutorials.Where(collection => ZoFTUEPersistence.IsFTUEComplete(collection.TutorialId)).Select(collection => collection.Name)];
+
+    private static void DoWhatIsShown(HeadlessGame game, MatchPlayer player)
+    {
+        if (HighlightManager.Instance.Current is { } shown && shown.HandInfo is { UseHighlightHand: true } or { UseHighlightArrow: true })
+        {
+            Watch(game, 0.8);
+            if (HighlightManager.Instance.Current != shown || !shown.FromTransform.Exists()) return;
+            if (shown.ToTransform is { } target) player.Drag(PlaceOf(shown.FromTransform), PlaceOf(target));
+            else player.Tap(PlaceOf(shown.FromTransform));
+            Watch(game, 0.5);
+        }
+        else if (game.Loop.Scenes.FindFirst<GachaOpeningSequenceController>() is not null)
+        {
+            if (MatchPlayer.FindButton<GachaOpeningSummaryWindow>("Collect") is { } collect) player.Click(collect);
+            else player.Tap(new Vector2(Screen.Width / 2f, Screen.Height / 2f));
+            Watch(game, 0.6);
+        }
+        else if (HeadlessGame.IsOpen<FTUESpeechBubbleWindow>())
+        {
+            Watch(game, 1.2);
+            player.Tap(new Vector2(Screen.Width / 2f, Screen.Height / 16f));
+            Watch(game, 0.8);
+        }
+        else if (MatchPlayer.FindButton<MatchEndWindow>("Continue") is { } goOn) player.Click(goOn);
+        else game.Step();
+    }
+
+    private static void Watch(HeadlessGame game, double seconds)
+    {
+        for (var end = Time.Now + seconds; Time.Now < end;) game.Step();
+    }
+
+    private static Vector2 PlaceOf(Transform thing) => thing is RectTransform ? MatchPlayer.PlaceOf(thing) : Camera.Main!.WorldToWindow(thing.Position);
+}
