@@ -119,6 +119,7 @@ public sealed class AppleService : ISocialService
     {
         UserCredential = null;
         isLoggedIn = false;
+        Log.Info($"AppleSignInService :: DispatchOnUserLogOut ::  Is Logged in: {isLoggedIn}");
         OnUserLogoutEvent?.Invoke();
     }
 }

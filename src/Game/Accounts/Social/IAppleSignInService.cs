@@ -26,26 +26,20 @@ public interface IAppleSignInService
     Task<SignInOperationResult> SignIn();
     Task<SignInStatusOperationResult> GetSignInStatus();
     void UpdateCredential(Credential credential);
-}
 
-/// <summary>The sign-in client of this platform: it has none.</summary>
-public sealed class DefaultAppleSignInService : IAppleSignInService
-{
-    private const string NotAvailable = "Apple Sign In not available";
-
-    public event Action? OnCredentialRevoked { add { } remove { } }
-
-    public bool IsSupported() => false;
-
-    public Task<SignInOperationResult> SignIn() => Task.FromResult(new SignInOperationResult(null, NotAvailable));
-
-    public Task<SignInStatusOperationResult> GetSignInStatus() => Task.FromResult(new SignInStatusOperationResult(null, NotAvailable));
-
-    public void UpdateCredential(Credential credential) { }
+    /// <summary>Else credentials stay for the next sign-in.</summary>
+    bool ClearCredentialsWhenNotSignedIn { get; set; }
+    void SignOut();
+    void ClearCredentials();
 }
 
 /// <summary>The sign-in client for code outside the container.</summary>
 public static class AppleSignInService
 {
-    public static IAppleSignInService Implementation { get; set; } = new DefaultAppleSignInService();
+    // Not made at once: the client that was made last hears the plug-in.
+    public static IAppleSignInService Implementation
+    {
+        get => field ??= new DefaultAppleSignInService(PersistenceService.Implementation);
+        set;
+    }
 }
