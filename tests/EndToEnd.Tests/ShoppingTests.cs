@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Economy;
+using Foundation.Promotions;
 using Foundation.Ui;
 using Game.App;
 using Game.Packs;
@@ -17,12 +18,17 @@ public sealed class ShoppingTests : WholeGame
         Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
         Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
 
+        var reported = new List<string>();
+        Log.Written += Hear;
         var (coins, cash) = (Amount("coin"), Amount("cash"));
         Press("$4.99");
         Expect<ZelmoraPendingPurchasePopup>();
         Press("Buy");
         Expect<CustomPurchaseCompletePopup>();
         Assert.Equal((coins + 2500, cash + 600), (Amount("coin"), Amount("cash")));
+        Assert.Equal(3, Loop.Scenes.FindFirst<PurchaseCompleteScrollAdapter>()!.VisibleHolders.Count);
+        Log.Written -= Hear;
+        Assert.Single(reported);
         Press("Great!");
         ExpectNone();
 
@@ -40,6 +46,11 @@ public sealed class ShoppingTests : WholeGame
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null, 20, realTime: true), "The pack did not open. " + string.Join("\n", Errors));
         Assert.Equal(cash + 320, Amount("cash"));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+
+        void Hear(LogLevel level, string text)
+        {
+            if (text.Contains("TrackPurchase - ", StringComparison.Ordinal)) reported.Add(text);
+        }
     }
 
     [Fact]

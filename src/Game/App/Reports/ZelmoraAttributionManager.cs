@@ -2,6 +2,7 @@ using Engine;
 using Engine.Container;
 using Foundation.Analytics;
 using Foundation.Core;
+using Foundation.Economy;
 
 namespace Game.App;
 
@@ -12,11 +13,13 @@ public sealed class ZelmoraAttributionManager : SharedAttributionManager<Zelmora
     [Inject] private readonly RetentionTracker retentionTracker = null!;
     [Inject] private readonly MatchTracker matchTracker = null!;
     [Inject] private readonly SessionTimeTracker sessionTimeTracker = null!;
+    [Inject] private readonly IInAppPurchasesService inAppPurchasesService = null!;
 
     protected override void OnStarted()
     {
         base.OnStarted();
         zoStatesManager.AddEnterEventListener(typeof(ConnectingState), OnConnectingStateEnter);
+        inAppPurchasesService.OnPurchaseComplete += OnInAppPurchaseComplete;
         new ZelmoraAttributionMatchTracker(retentionTracker, matchTracker, LogAndTrackEvent).SetupMatchTracking();
         new ZelmoraAttributionSessionTracker(retentionTracker, sessionTimeTracker, LogAndTrackEvent).SetupSessionTracking();
     }
@@ -24,6 +27,7 @@ public sealed class ZelmoraAttributionManager : SharedAttributionManager<Zelmora
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        inAppPurchasesService.OnPurchaseComplete -= OnInAppPurchaseComplete;
         if (zoStatesManager.Exists()) zoStatesManager.RemoveEnterEventListener(typeof(ConnectingState), OnConnectingStateEnter);
     }
 
@@ -31,6 +35,20 @@ public sealed class ZelmoraAttributionManager : SharedAttributionManager<Zelmora
         OberranEventFactory.ReportUaTrackerEvent(adGroup, adId, campaign, network);
 
     private void OnConnectingStateEnter(StateEventArgs args, ZoStatesManager manager) => InitializeInternal();
+
+    private void OnInAppPurchaseComplete(InAppPurchases.Transaction transaction)
+    {
+        var product = transaction.ProductId;
+        TrackPurchase(product, inAppPurchasesService.PriceForProduct(product), inAppPurchasesService.CurrencyCodeForProduct(product), GetAttributionParameters(transaction));
+    }
+
+    private static GenericParameters GetAttributionParameters(InAppPurchases.Transaction transaction)
+    {
+        if (transaction.Receipt is GooglePlayReceipt receipt)
+            return new GenericParameters(new Dictionary<string, object?> { ["googlePurchaseData"] = receipt.Data, ["googlePurchaseSignature"] = receipt.Signature });
+        AttributionLogger.Log("GettingParameters: receipt is null");
+        return GenericParameters.NullObject;
+    }
 
     private void LogAndTrackEvent(string eventName)
     {

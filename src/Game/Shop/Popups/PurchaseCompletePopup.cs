@@ -9,11 +9,13 @@ public sealed class PurchaseCompletePopup : UIFoundationComponent
 {
     [Serialized] private ProductEngineTextComponent transactionComponent = null!;
     [Serialized] private Button button = null!;
+    [Serialized] private PurchaseCompleteManager cards = null!;
 
     public Task SetupAsync(string transactionId)
     {
         transactionComponent.Set("TransactionId", transactionId);
         transactionComponent.ReloadComponentAsync().Forget();
+        cards.InitializePurchaseComplete(transactionId);
         button.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
         return Task.CompletedTask;
     }

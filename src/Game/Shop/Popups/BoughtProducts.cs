@@ -4,16 +4,20 @@ using Foundation.Promotions;
 
 namespace Game.Shop;
 
-/// <summary>Shows an amount only where a single product is bought: in a bundle nobody knows what it counts.</summary>
-public sealed class AmountOfOneProduct : ReloadableComponent
+/// <summary>A single product that was bought tells its amount; of several, each has a card.</summary>
+public sealed class BoughtProducts : ReloadableComponent
 {
     [Serialized] private SceneObject amount = null!;
+    [Serialized] private PurchaseCompleteManager cards = null!;
 
     private string transactionId = "";
 
     public override Task<bool> ReloadComponentAsync()
     {
-        amount.SetActive(WyxHelper.GetTransactionProductIds(transactionId).Count == 1);
+        var isSingle = WyxHelper.GetTransactionProductIds(transactionId).Count == 1;
+        amount.SetActive(isSingle);
+        cards.Owner.SetActive(!isSingle);
+        if (!isSingle) cards.InitializePurchaseComplete(transactionId);
         return Ready();
     }
 

@@ -1,0 +1,37 @@
+using Engine;
+
+namespace Foundation.Promotions;
+
+/// <summary>Whether products like this one look as the key's configuration says.</summary>
+public delegate bool LoadLayoutsEvaluation(string configurationKey, string productId);
+
+/// <summary>Shows what was bought: a card for each product of the transaction.</summary>
+public class PurchaseCompleteManager : Component
+{
+    [Serialized] private PurchaseCompleteScrollAdapter purchaseCompleteScrollAdapter = null!;
+
+    /// <summary>The popup around it narrows when few cards need less room.</summary>
+    [Serialized] private bool shouldToggleSizeWithNumberOfCards;
+    [Serialized] private RectTransform? backgroundTransform;
+    [Serialized] private float narrowVersionWidth = 800;
+
+    public event Action? OnPurchaseCompleteInitialized;
+
+    public void InitializePurchaseComplete(string transactionId)
+    {
+        var productIds = PromoManager.ProductInfoDelegate.GetTransactionProductIds(transactionId) ?? [];
+        if (shouldToggleSizeWithNumberOfCards) AdjustPopupSize(productIds.Count);
+        purchaseCompleteScrollAdapter.LoadLayouts(transactionId, productIds, LoadLayoutsEvaluation);
+        OnPurchaseCompleteInitialized?.Invoke();
+    }
+
+    protected virtual bool LoadLayoutsEvaluation(string configurationKey, string productId) => productId.Contains(configurationKey, StringComparison.Ordinal);
+
+    private void AdjustPopupSize(int cardCount)
+    {
+        if (backgroundTransform is null) return;
+        var list = purchaseCompleteScrollAdapter;
+        if (list.Parameters.DefaultConfigurationData.CardWidth * cardCount < narrowVersionWidth + list.RectTransform.SizeDelta.X)
+            backgroundTransform.SizeDelta = backgroundTransform.SizeDelta with { X = narrowVersionWidth };
+    }
+}
