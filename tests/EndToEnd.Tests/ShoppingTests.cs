@@ -27,8 +27,6 @@ public sealed class ShoppingTests : WholeGame
         Expect<CustomPurchaseCompletePopup>();
         Assert.Equal((coins + 2500, cash + 600), (Amount("coin"), Amount("cash")));
         Assert.Equal(3, Loop.Scenes.FindFirst<PurchaseCompleteScrollAdapter>()!.VisibleHolders.Count);
-        Log.Written -= Hear;
-        Assert.Single(reported);
         Press("Great!");
         ExpectNone();
 
@@ -45,11 +43,13 @@ public sealed class ShoppingTests : WholeGame
         Press("220", again: true);
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null, 20, realTime: true), "The pack did not open. " + string.Join("\n", Errors));
         Assert.Equal(cash + 320, Amount("cash"));
+        Log.Written -= Hear;
+        Assert.Single(reported);
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
 
         void Hear(LogLevel level, string text)
         {
-            if (text.Contains("TrackPurchase - ", StringComparison.Ordinal)) reported.Add(text);
+            if (text.Contains("purchase_verified", StringComparison.Ordinal)) reported.Add(text);
         }
     }
 
