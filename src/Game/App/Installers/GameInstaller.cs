@@ -172,6 +172,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     private void InstallTrophyRoad()
     {
         Container.Bind<ITrophyRoadDataProvider>().To<TrophyRoadDataProvider>().AsSingle().NonLazy();
+        Container.Bind<ITrophyRoadScreenOpener>().To<TrophyRoadScreenOpener>().AsSingle().NonLazy();
         Container.Bind<TrophyRoadManager>().AsSingle().NonLazy();
         var reporter = new TrophyRoadEventReporter();
         Container.QueueForInject(reporter);

@@ -32,8 +32,7 @@ public sealed class MainMenuInitialSubState(
         cancellationTokenSource = new CancellationTokenSource();
         GameUIManager.Instance.ExitAsync<LoadingWindow>().Forget();
         swipeInputManager.Register();
-        TrophyRoadEventReporterService.TrophyRoadEventReporter?.ReportImpressionEvent(cancellationTokenSource);
-        ShowNewStadium().Forget();
+        ShowNewStadium(cancellationTokenSource).Forget();
     }
 
     public override async Task OnStateExit()
@@ -51,15 +50,13 @@ public sealed class MainMenuInitialSubState(
     }
 
     /// <summary>The road opens by itself when the player has reached a stadium.</summary>
-    private async Task ShowNewStadium()
+    private async Task ShowNewStadium(CancellationTokenSource left)
     {
-        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is { NewStadiumMilestone: true } && IsInCharge) await EnterTrophyRoad();
-    }
-
-    private async Task EnterTrophyRoad()
-    {
-        await LoadingWindow.ShowAsync();
-        mainMenuStatesManager.TransitionTo<MainMenuTrophyRoadSubState>();
+        // The player may go elsewhere while the road is fetched.
+        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is null || !IsInCharge) return;
+        var reporter = TrophyRoadEventReporterService.TrophyRoadEventReporter;
+        if (await trophyRoadManager.TryEnterTrophyRoad()) reporter?.ReportStadiumCollectEvent(left);
+        else reporter?.ReportImpressionEvent(left);
     }
 
     private async Task SetUp(MainMenuWindow window)
@@ -68,7 +65,7 @@ public sealed class MainMenuInitialSubState(
         await window.SetupAsync(new MainMenuWindowData(openEditor, () => LeaveForAsync<MatchmakingState>().Forget()));
         if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
         // Not awaited: a slow server must not keep the window from opening.
-        window.InitializeTrophyRoad(() => EnterTrophyRoad().Forget()).Forget();
+        window.InitializeTrophyRoad(trophyRoadManager.EnterTrophyRoad).Forget();
         window.InitializePrizeRoad(forceRefresh: false).Forget();
         window.InitializePointsBank();
     }

@@ -8,6 +8,12 @@ public interface ITrophyRoadDataProvider
     List<ITrophyRoadMilestone> GetMilestonesDataFromConfig(uint points, IReadOnlyCollection<uint> claimableRewards);
 }
 
+public interface ITrophyRoadScreenOpener
+{
+    /// <summary>Ends when the screen is open.</summary>
+    Task EnterTrophyRoad();
+}
+
 /// <summary>Each report is sent by itself, and not at all when the source has been cancelled.</summary>
 public interface ITrophyRoadEventReporter
 {

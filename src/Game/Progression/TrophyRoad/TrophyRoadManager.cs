@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Economy;
 using Foundation.Net;
 
@@ -9,10 +10,13 @@ public sealed class TrophyRoadManager
     private readonly TrophyRoadDataManager dataManager;
     private readonly TrophyRoadRewardHandler rewardHandler;
     private readonly TrophyRoadAddPointsHandler addPointsHandler;
+    private readonly ITrophyRoadScreenOpener screenOpener;
 
     public TrophyRoadManager(
-        DravikComm dravikComm, ITrophyRoadDataProvider dataProvider, WyxMessageReceiver wyxMessageReceiver, IWyxViewContainer wyxViewContainer)
+        DravikComm dravikComm, ITrophyRoadDataProvider dataProvider, WyxMessageReceiver wyxMessageReceiver, IWyxViewContainer wyxViewContainer,
+        ITrophyRoadScreenOpener screenOpener)
     {
+        this.screenOpener = screenOpener;
         var networkManager = new TrophyRoadNetworkManager(dravikComm);
         dataManager = new TrophyRoadDataManager(dataProvider, new TrophyRoadRequestHandler(networkManager));
         rewardHandler = new TrophyRoadRewardHandler(networkManager, dataManager, wyxMessageReceiver, wyxViewContainer);
@@ -27,6 +31,16 @@ public sealed class TrophyRoadManager
         if (data is null) cancellationTokenSource.Cancel();
         return data;
     }
+
+    /// <summary>Opens the road when the player has reached a stadium that he has not seen there yet.</summary>
+    public async Task<bool> TryEnterTrophyRoad()
+    {
+        if (await GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { NewStadiumMilestone: true }) return false;
+        EnterTrophyRoad();
+        return true;
+    }
+
+    public void EnterTrophyRoad() => screenOpener.EnterTrophyRoad().Forget();
 
     /// <summary>The unlocking of the latest stadium has been shown.</summary>
     public void MarkStadiumSeen() => dataManager.MarkStadiumSeen();
