@@ -1,3 +1,4 @@
+using Desktop.Store;
 using Engine;
 using Foundation.Economy;
 using Foundation.Promotions;
@@ -71,6 +72,23 @@ public sealed class ShoppingTests : WholeGame
         Press("Cancel");
         Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(ZelmoraPendingPurchasePopup)), 10, realTime: true));
         Assert.Equal(cash, Amount("cash"));
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    [Fact]
+    public void WhatWasPaidBeforeTheGameDiedIsGrantedAndShownAtTheNextStart()
+    {
+        SignIn();
+        var coins = Amount("coin");
+        var store = (StoreStandIn)InAppPurchasesBindings.PlugIn!;
+        store.NextPurchase = PurchaseOutcome.DeliveredAfterRestart;
+        WyxHelper.PerformTransaction("kickoff_bundle", null, "Shop").Forget();
+        Press("Buy");
+        Assert.True(Loop.RunUntil(() => store.NextPurchase == PurchaseOutcome.Asked, 10, realTime: true), "Nothing was paid.");
+        Assert.Equal(coins, Amount("coin"));
+        Restart();
+        Expect<CustomPurchaseCompletePopup>();
+        Assert.Equal(coins + 2500, Amount("coin"));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 

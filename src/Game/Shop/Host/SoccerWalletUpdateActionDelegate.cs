@@ -1,12 +1,14 @@
 using Engine;
+using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Ui;
 using Game.Packs;
+using Game.Tabs;
 
 namespace Game.Shop;
 
 /// <summary>A purchase has ended: packs open, anything else is shown.</summary>
-public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaService) : DefaultWalletUpdateActionsDelegate
+public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaService, ZoStatesManager statesManager) : DefaultWalletUpdateActionsDelegate
 {
     private const string Gacha = "gacha";
 
@@ -18,11 +20,18 @@ public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaSer
             var packs = WyxHelper.GetProductIdsForTypeFromProductPropertyValues(update.Changes?.GetValues() ?? [], Gacha);
             gachaService.OpenMultipleProductGachaPacks(packs).Forget();
         }
-        else if (SoccerActionDelegate.PictureOf(transaction.Name) is { Length: > 0 } picture)
-            GameUIManager.Instance.EnterAsyncWithParameters<CustomPurchaseCompletePopup>(popup => popup.SetupAsync(transaction.Name, picture, showCloseButton: false)).Forget();
-        else
-            GameUIManager.Instance.EnterAsyncWithParameters<PurchaseCompletePopup>(popup => popup.SetupAsync(transaction.Name)).Forget();
+        else ShowAsync(transaction.Name).Forget();
     }
 
     public override void ProcessFailedTransaction(WyxUpdate update) => GenericPopupUtils.EnterGenericErrorPopup().Forget();
+
+    /// <summary>A store hands over late purchases while the game starts: the player hears of them when he is there.</summary>
+    private async Task ShowAsync(string transactionId)
+    {
+        if (statesManager.GetActiveState() is not IMainMenu) await Wait.Until(() => statesManager.GetActiveState() is IMainMenu);
+        if (SoccerActionDelegate.PictureOf(transactionId) is { Length: > 0 } picture)
+            await GameUIManager.Instance.EnterAsyncWithParameters<CustomPurchaseCompletePopup>(popup => popup.SetupAsync(transactionId, picture, showCloseButton: false));
+        else
+            await GameUIManager.Instance.EnterAsyncWithParameters<PurchaseCompletePopup>(popup => popup.SetupAsync(transactionId));
+    }
 }
