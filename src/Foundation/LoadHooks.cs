@@ -26,5 +26,7 @@ internal static class LoadHooks
         // A second run in one process must not see what the first one had read.
         PersistenceService.Implementation = DataAsset.Create<LocalPersistenceService>();
         GameLoop.Current.Assets.Add(new AudioEventReader());
+        // This engine has no editor that the game could run in.
+        LogProcessor.LoggerProcessorInit(runsInEditor: false);
     }
 }

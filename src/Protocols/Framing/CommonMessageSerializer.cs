@@ -19,6 +19,9 @@ public abstract class CommonMessageSerializer(PacketHeaderType packetHeader) : I
     /// <summary>Longer frames are refused unread, in bytes.</summary>
     public int MaxFrameLength { get; init; } = 16 * 1024 * 1024;
 
+    /// <summary>Compressed messages that claim to be longer are refused, in bytes.</summary>
+    public int MaxPayloadLength { get; init; } = 64 * 1024 * 1024;
+
     /// <summary>Gives a whole frame.</summary>
     public virtual byte[] WriteObject(object message)
     {
@@ -100,6 +103,14 @@ public abstract class CommonMessageSerializer(PacketHeaderType packetHeader) : I
             Grow(ref bytes, length);
         }
         return null;
+    }
+
+    protected byte[] DecompressPayload(ByteString compressed, uint uncompressedSize)
+    {
+        var limit = Math.Min(MaxPayloadLength, compressed.Length * Compression.MaxRatio);
+        if (uncompressedSize > limit)
+            throw new InvalidDataException($"A compressed message claims {uncompressedSize} bytes; {limit} are possible.");
+        return Compression.ZLibDecompress(compressed.ToByteArray(), (int)uncompressedSize);
     }
 
     private static byte[] FirstPiece(int length) => new byte[Math.Min(length, FirstPieceSize)];

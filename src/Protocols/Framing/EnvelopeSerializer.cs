@@ -12,9 +12,6 @@ public abstract class EnvelopeSerializer(
 {
     public bool EnableCompression { get; } = enableCompression;
 
-    /// <summary>Compressed messages that claim to be longer are refused, in bytes.</summary>
-    public int MaxPayloadLength { get; init; } = 64 * 1024 * 1024;
-
     /// <summary>As <see cref="CommonMessageSerializer.ReadObject(Stream)"/>, without holding a thread.</summary>
     public async ValueTask<ICommonEnvelope?> ReadObjectAsync(Stream stream, CancellationToken cancellation)
     {
@@ -68,16 +65,8 @@ public abstract class EnvelopeSerializer(
     {
         var envelope = (ICommonEnvelope)envelopeParser.ParseFrom(bytes);
         SetIncoming(envelope, envelope.HasCompressedPayload()
-            ? incomingParser.ParseFrom(Decompress(envelope.ZlibCompressed!))
+            ? incomingParser.ParseFrom(DecompressPayload(envelope.ZlibCompressed!.CompressedData, envelope.ZlibCompressed.UncompressedSize))
             : incomingParser.ParseFrom(envelope.Uncompressed));
         return envelope;
-    }
-
-    private byte[] Decompress(Dravik.CommonProto.ZLibCompressedPayload payload)
-    {
-        var limit = Math.Min(MaxPayloadLength, payload.CompressedData.Length * Compression.MaxRatio);
-        if (payload.UncompressedSize > limit)
-            throw new InvalidDataException($"A compressed message claims {payload.UncompressedSize} bytes; {limit} are possible.");
-        return Compression.ZLibDecompress(payload.CompressedData.ToByteArray(), (int)payload.UncompressedSize);
     }
 }

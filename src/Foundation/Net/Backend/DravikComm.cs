@@ -43,6 +43,14 @@ public sealed partial class DravikComm : CommonNetworkComm<Envelope, CreateSessi
     public SignedUserProperties? GetSignedUserPropertiesByType(string serviceType) =>
         servicesProperties.GetSignedUserPropertiesByType(serviceType);
 
+    /// <summary>Opens a connection of its own to the lobby, without a session.</summary>
+    public static BrevaneComm ConnectToBrevane(string endpoint) => BrevaneComm.ConnectToBrevane(endpoint, _ => { }, _ => { }, null);
+
+    /// <summary>Opens a connection of its own to the lobby, with the ticket that this session has brought.</summary>
+    public Task<BrevaneComm> ConnectToBrevaneAndAuthenticate(
+        string endpoint, IGameSpecificMessageExtensionDeserializer? lobbyDeserializer, Action<ChannelState>? onChannelChanged) =>
+        BrevaneComm.ConnectToBrevaneAndAuthenticate(endpoint, servicesProperties.BrevaneSignedUserProperties, lobbyDeserializer, onChannelChanged);
+
     /// <summary>To be called once: every session then tells the callback the content version that the backend names.</summary>
     public void RegisterToNewContentVersion(Action<int> callback)
     {

@@ -1,6 +1,5 @@
 using Dravik.UserProto;
 using Google.Protobuf;
-using Protocols;
 
 namespace Foundation.Net;
 
@@ -9,7 +8,7 @@ namespace Foundation.Net;
 /// <typeparam name="TEnvelope">The protocol's envelope.</typeparam>
 /// <typeparam name="TCreateSessionMessage">The request that opens a session.</typeparam>
 public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage> : ProtoNetworkComm<TEnvelope>
-    where TEnvelope : class, ICommonEnvelope
+    where TEnvelope : class
     where TCreateSessionMessage : IMessage
 {
     /// <summary>In milliseconds.</summary>

@@ -33,5 +33,8 @@ public sealed class BloomFeature : RenderFeature
         public float SoftThreshold = 0.5f;
 
         public float Intensity = 1;
+
+        /// <summary>In place of what the thresholds give.</summary>
+        internal System.Numerics.Vector4? OwnFilter;
     }
 }

@@ -32,7 +32,7 @@ public sealed class BloomPass : RenderPass
     public override void OnCameraSetup(RenderContext context)
     {
         bloomMaterial.Set(IntensityId, Color.GammaToLinear(settings.Intensity));
-        bloomMaterial.Set(FilterId, Filter(settings.Threshold, settings.SoftThreshold));
+        bloomMaterial.Set(FilterId, settings.OwnFilter ?? Filter(settings.Threshold, settings.SoftThreshold));
     }
 
     public override void Execute(RenderContext context)

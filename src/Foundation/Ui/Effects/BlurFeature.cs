@@ -29,6 +29,9 @@ public sealed class BlurFeature : RenderFeature
         /// <summary>The first step's size, as a part of the screen's.</summary>
         public float ResolutionScaling = 0.5f;
 
+        /// <summary>The intensity counts as it is, not as a shade that the eye sees.</summary>
+        public bool IsIntensityLinear;
+
         [Serialized] public float Intensity { get; set; } = 1;
 
         public void SetIntensity(float value) => Intensity = value;
