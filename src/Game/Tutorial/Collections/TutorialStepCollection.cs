@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Core;
 
 namespace Game.Tutorial;
 
@@ -41,7 +42,8 @@ public class TutorialStepCollection : DataAsset
         }
         finally
         {
-            if (cancellation.IsCancellationRequested) CleanUp();
+            // With the game, everything has gone.
+            if (cancellation.IsCancellationRequested && !ApplicationEvents.IsQuitting) CleanUp();
         }
         if (saveInPersistenceOnFinish) ZoFTUEPersistence.Save(TutorialId);
         manager.TutorialFinished(triggerNextTutorial);
