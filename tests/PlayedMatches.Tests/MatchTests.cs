@@ -40,6 +40,8 @@ public sealed class MatchTests : WholeGame
         Promote(UserService.UserData!.UserId!, newcomer.Session.UserId);
         Start();
         WaitFor<MainMenuState>();
+        // Nobody is searched for long on a server with a single player.
+        using var bystander = Await(TestClient.LogInAsync(Server.Invitation));
 
         Play();
         Click<MatchmakingWindow>("Cancel");

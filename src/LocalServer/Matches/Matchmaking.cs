@@ -9,7 +9,8 @@ namespace LocalServer.Matches;
 /// <summary>Brings players of a stadium together. Who finds nobody meets a bot.</summary>
 internal sealed class Matchmaking(World world, MatchServer matches)
 {
-    private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(8);
+    /// <summary>Seconds: for the search among others, and where nobody else is signed in, who could still come.</summary>
+    private const double LongestSearch = 8, LonelySearch = 2;
 
     /// <summary>Seconds: until a client is ready to hear of others, and as long as it shows the opponent.</summary>
     private const double EntryPause = 0.7, IntroductionPause = 4;
@@ -34,12 +35,17 @@ internal sealed class Matchmaking(World world, MatchServer matches)
         var other = TakeWaiting(search);
         if (other is null)
         {
-            await Task.WhenAny(search.Found, Task.Delay(world.Settings.PauseOf(LongestSearch.TotalSeconds), world.Clock, ending));
+            await Task.WhenAny(search.Found, Task.Delay(world.Settings.PauseOf(IsAlone() ? LonelySearch : LongestSearch), world.Clock, ending));
             ending.ThrowIfCancellationRequested();
             // Whoever has found this one goes on for both.
             if (!StopWaiting(search)) return;
         }
         await PlayAsync(search, other, ending);
+    }
+
+    private bool IsAlone()
+    {
+        lock (world.Gate) return world.Sessions.Count < 2;
     }
 
     private async Task PlayAsync(Search one, Search? two, CancellationToken ending)
