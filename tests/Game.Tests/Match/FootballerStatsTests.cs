@@ -38,6 +38,16 @@ public sealed class FootballerStatsTests : IDisposable
     }
 
     [Fact]
+    public void AStarWonWhileTheNextCardHangsOverHimIsKept()
+    {
+        var avatar = pitch.Place(3, MatchPitch.Any<MidFielder>());
+        avatar.ShowAsMergeable();
+        Assert.True(avatar.SetStars(1));
+        avatar.ResetShowingAsMergeable();
+        Assert.Equal(1, avatar.StatsHandler.Stars);
+    }
+
+    [Fact]
     public void AForeignLineColoursTheNumbersUntilHeIsHomeAgain()
     {
         var forward = FootballerInfoFactory.CreateFootballerInfo(MatchPitch.Any<Forward>(), 1, 0);

@@ -123,6 +123,14 @@ public sealed class FootballerAvatar : Component
 
     public void ResetShowingAsMergeable() => mergeVisualiser.ResetShowingAsMergeable();
 
+    /// <summary>The next card may hang over him already, and show one star more than he has.</summary>
+    /// <returns>False when he had them before.</returns>
+    public bool SetStars(int stars)
+    {
+        ResetShowingAsMergeable();
+        return StatsHandler.SetStars(stars);
+    }
+
     public void ShowAsSwappable(FootballerAvatar otherAvatar) => swapVisualiser.ShowAsSwappable(otherAvatar);
 
     public void ResetShowingAsSwappable() => swapVisualiser.ResetShowingAsSwappable();

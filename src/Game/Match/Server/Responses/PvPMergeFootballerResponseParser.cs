@@ -24,7 +24,7 @@ public sealed class PvPMergeFootballerResponseParser(IPlaceFootballerRequestHand
     private static void SetFootballerStarTo(int stars, Node node)
     {
         var avatar = node.AvatarInNode!;
-        if (!avatar.StatsHandler.SetStars(stars)) return;
+        if (!avatar.SetStars(stars)) return;
         avatar.PlayMergeAnimation();
         Field.MergePuppetToNode(node);
     }

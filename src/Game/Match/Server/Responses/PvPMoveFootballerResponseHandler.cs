@@ -41,7 +41,9 @@ public sealed class PvPMoveFootballerResponseHandler : PvPResponseHandler, IMove
         {
             var from = Nodes.GetNodeWithFootballerId((int)moved.FootballerId, isOpponent: false)
                 ?? throw new InvalidOperationException($"Footballer {moved.FootballerId} has moved, but he is not on the pitch.");
-            return new MoveFootballerInfo(from.AvatarInNode!.FootballerData, from, Nodes.IndexToNode((int)moved.Position)!);
+            // His stats go along. A star that a card on its way to him would bring is not his.
+            from.AvatarInNode!.ResetShowingAsMergeable();
+            return new MoveFootballerInfo(from.AvatarInNode.FootballerData, from, Nodes.IndexToNode((int)moved.Position)!);
         }),
     ];
 
