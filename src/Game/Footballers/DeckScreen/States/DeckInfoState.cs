@@ -9,7 +9,8 @@ public sealed class DeckInfoState(StateController stateController, DeckSelection
 {
     private IDeckItemHolder holder = null!;
     private FootballerInfoWindow? footballerInfoWindow;
-    private bool isUpgrading;
+    /// <summary>Whose next level is on order.</summary>
+    private FootballerInfoWindow? upgradingWindow;
 
     public void OnEnter()
     {
@@ -22,14 +23,20 @@ public sealed class DeckInfoState(StateController stateController, DeckSelection
 
     private async Task OpenAsync()
     {
+        FootballerInfoWindow? entered = null;
         try
         {
-            footballerInfoWindow = await GameUIManager.Instance.EnterAsyncWithParameters<FootballerInfoWindow>(window => window.SetupAsync(RefreshWindowData()));
+            entered = await GameUIManager.Instance.EnterAsyncWithParameters<FootballerInfoWindow>(window =>
+            {
+                // It can be pressed before it has come in.
+                footballerInfoWindow = window;
+                return window.SetupAsync(RefreshWindowData());
+            });
         }
         finally
         {
             // Without the window nobody would lead back.
-            if (footballerInfoWindow is null) stateController.ChangeState<DeckInitialState>();
+            if (entered is null) stateController.ChangeState<DeckInitialState>();
         }
     }
 
@@ -41,27 +48,25 @@ public sealed class DeckInfoState(StateController stateController, DeckSelection
         if (await GameUIManager.Instance.ExitAsync<FootballerInfoWindow>()) stateController.ChangeState<DeckInitialState>();
     }
 
-    /// <summary>The window may be gone when the answer comes.</summary>
+    /// <summary>When the answer comes, the window may be gone, and another footballer's be open.</summary>
     private async Task OnUpgrade()
     {
-        isUpgrading = true;
+        var window = upgradingWindow = footballerInfoWindow;
         var isUpgraded = await upgradeManager.SendUpgradeProductRequest(holder.CardView.FootballerData.Footballer.ProductName);
-        isUpgrading = false;
+        if (upgradingWindow == window) upgradingWindow = null;
         CurrencyUpdater.Announce();
-        if (isUpgraded && footballerInfoWindow.Exists()) footballerInfoWindow.UpdateInfo(RefreshWindowData());
-        if (isUpgraded) return;
-        ShowInfo();
+        if (isUpgraded)
+        {
+            if (window.Exists()) window.UpdateInfo(RefreshWindowData());
+            return;
+        }
+        if (window.Exists()) window.ShowInfo(RefreshWindowData());
         await GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false);
     }
 
     /// <summary>An answer that was given up may still come. A good one in time has a show of its own.</summary>
     private void OnWalletChanged(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes)
     {
-        if (!isUpgrading) ShowInfo();
-    }
-
-    private void ShowInfo()
-    {
-        if (footballerInfoWindow.Exists()) footballerInfoWindow.ShowInfo(RefreshWindowData());
+        if (upgradingWindow != footballerInfoWindow && footballerInfoWindow.Exists()) footballerInfoWindow.ShowInfo(RefreshWindowData());
     }
 }
