@@ -9,12 +9,14 @@ namespace Game.Tests.App;
 /// <summary>The real windows out of the content, opened by a manager of their own.</summary>
 public sealed class GameWindows : IDisposable
 {
-    public readonly GameLoop Loop = new();
+    public readonly GameLoop Loop;
     public readonly GameUIManager Manager;
     public readonly DiContainer Container = new();
 
-    public GameWindows()
+    /// <param name="loop">The game in which they open; a new one by default.</param>
+    public GameWindows(GameLoop? loop = null)
     {
+        Loop = loop ?? new GameLoop();
         var setup = new UIManagerSetup<GameUILayers, GameUIGroups>();
         WindowTable.Register(setup);
         Container.Bind<ZoStatesManager>().FromInstance(new SceneObject("States").AddComponent<ZoStatesManager>());
