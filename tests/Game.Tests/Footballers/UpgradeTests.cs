@@ -65,6 +65,7 @@ public sealed class UpgradeTests : FootballerStage
         Assert.True(Loop.RunUntil(() => !pressed.Exists() && !selection.IsCardAlreadySelected, limit: 5));
 
         var other = Open("kenzo");
+        Loop.RunUntil(() => false, limit: 1);
         var before = Texts(other);
         Channel.Receive(new FromServer { ClientContextId = request, UpgradeProductResponse = new() { Success = new() { WyxOpaqueData = LudoOnLevel(2) } } });
         Assert.True(Loop.RunUntil(() => Named("ludo").GetLevelFromWallet() == 2, limit: 5));
