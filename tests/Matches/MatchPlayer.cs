@@ -75,7 +75,7 @@ internal sealed class MatchPlayer(HeadlessGame game)
     {
         while (IsPreparing() && NextMove() is { } move)
         {
-            Drag(move.Card, move.Node);
+            Drag(PlaceOf(move.Card), PlaceOf(move.Node.Transform));
             game.StepUntil(() => Server.PlaceFootballerRequestHandler.LastRequestedFootballerData is null, 5);
         }
         if (FindButton<PreparationPhaseWindow>("Ready") is { } ready) Click(ready);
@@ -111,7 +111,7 @@ internal sealed class MatchPlayer(HeadlessGame game)
             ? window.Owner.GetComponentsInChildren<Button>().FirstOrDefault(button => button.Owner.Name == name && button.IsInteractable && IsInFront(button))
             : null;
 
-    private static bool IsInFront(Button button)
+    public static bool IsInFront(Button button)
     {
         var hits = new List<SceneObject>();
         EventSystem.Current!.Raycast(PlaceOf(button), hits);
@@ -134,19 +134,17 @@ internal sealed class MatchPlayer(HeadlessGame game)
         return null;
     }
 
-    private void Drag(FootballerCardView card, Node node) => Drag(PlaceOf(card), Camera.Main!.WorldToWindow(node.Transform.Position));
-
     public void Drag(Vector2 from, Vector2 to)
     {
         for (var i = 0; i <= FramesOfADrag; i++) Point(Vector2.Lerp(from, to, (float)i / FramesOfADrag), held: true);
         Point(to, held: false);
     }
 
-    public static Vector2 PlaceOf(Component widget)
-    {
-        var center = ((RectTransform)widget.Transform).WorldCenter;
-        return Screen.ToWindow(new Vector2(center.X, center.Y));
-    }
+    private static Vector2 PlaceOf(Component widget) => PlaceOf(widget.Transform);
+
+    /// <summary>Of a widget, or of something in the 3D world.</summary>
+    public static Vector2 PlaceOf(Transform thing) =>
+        thing is RectTransform { WorldCenter: var center } ? Screen.ToWindow(new Vector2(center.X, center.Y)) : Camera.Main!.WorldToWindow(thing.Position);
 
     private void Point(Vector2 place, bool held)
     {

@@ -61,8 +61,8 @@ internal static class TutorialRestarts
         {
             Watch(game, 0.8);
             if (HighlightManager.Instance.Current != shown || !shown.FromTransform.Exists()) return;
-            if (shown.ToTransform is { } target) player.Drag(PlaceOf(shown.FromTransform), PlaceOf(target));
-            else player.Tap(PlaceOf(shown.FromTransform));
+            if (shown.ToTransform is { } target) player.Drag(MatchPlayer.PlaceOf(shown.FromTransform), MatchPlayer.PlaceOf(target));
+            else player.Tap(MatchPlayer.PlaceOf(shown.FromTransform));
             Watch(game, 0.5);
         }
         else if (game.Loop.Scenes.FindFirst<GachaOpeningSequenceController>() is not null)
@@ -85,6 +85,4 @@ internal static class TutorialRestarts
     {
         for (var end = Time.Now + seconds; Time.Now < end;) game.Step();
     }
-
-    private static Vector2 PlaceOf(Transform thing) => thing is RectTransform ? MatchPlayer.PlaceOf(thing) : Camera.Main!.WorldToWindow(thing.Position);
 }

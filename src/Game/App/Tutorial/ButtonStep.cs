@@ -38,7 +38,7 @@ public abstract class ButtonStep : TutorialStep
         button = next;
         if (next is null)
         {
-            HighlightManager.Instance.DeactivateHighlight();
+            HighlightManager.Clear();
             return;
         }
         LockedButtons.Unlock(next);

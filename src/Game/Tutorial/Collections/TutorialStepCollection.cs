@@ -70,7 +70,7 @@ public class TutorialStepCollection : DataAsset
     /// <summary>Whatever the step has left that was interrupted.</summary>
     private static void CleanUp()
     {
-        HighlightManager.Instance.DeactivateHighlight();
+        HighlightManager.Clear();
         LockedButtons.Unlock();
         ZelmoraSpeechBubble.CloseSpeechBubbleAsync().Forget();
     }

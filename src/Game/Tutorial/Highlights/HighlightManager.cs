@@ -28,6 +28,12 @@ public sealed class HighlightManager : SingletonBehaviour<HighlightManager>
         highlightSoftEdgeMask.Show(info);
     }
 
+    /// <summary>For steps that end: they also do when the game closes, and the manager may be gone by then.</summary>
+    public static void Clear()
+    {
+        if (Instance.Exists()) Instance.DeactivateHighlight();
+    }
+
     public void DeactivateHighlight()
     {
         if (highlightSoftEdgeMask.Exists()) highlightSoftEdgeMask.Owner.Destroy();

@@ -52,7 +52,7 @@ public abstract class PlacementStep(int targetCardViewIndex, int targetNodeId) :
     /// <summary>The footballer stands on the pitch.</summary>
     protected virtual Task CloseAsync(PreparationPhaseWindow window, CancellationToken cancellation)
     {
-        HighlightManager.Instance.DeactivateHighlight();
+        HighlightManager.Clear();
         return Task.CompletedTask;
     }
 

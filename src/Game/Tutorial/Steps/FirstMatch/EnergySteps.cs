@@ -22,7 +22,7 @@ public sealed class EnergyCardStep : TutorialStep
         await cardHighlight.ShowHighlight(cancellation, card);
         card.DoPulseEffect();
         await speechBubble.ShowOverlayAsync(cancellation);
-        HighlightManager.Instance.DeactivateHighlight();
+        HighlightManager.Clear();
     }
 }
 

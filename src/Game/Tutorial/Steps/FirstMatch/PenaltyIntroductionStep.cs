@@ -26,7 +26,7 @@ public sealed class PenaltyIntroductionStep() : PlacementStep(targetCardViewInde
         await statsHighlight.ShowHighlight(cancellation, avatar);
         await speechBubble.ShowOverlayAsync(cancellation);
         cancellation.ThrowIfCancellationRequested();
-        HighlightManager.Instance.DeactivateHighlight();
+        HighlightManager.Clear();
         ZelmoraFTUEExtensions.ResetStats(TriggerHighlightExit, TargetNode);
     }
 }

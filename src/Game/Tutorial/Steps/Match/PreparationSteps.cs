@@ -52,6 +52,6 @@ public sealed class PressReadyStep : TutorialStep
         cancellation.ThrowIfCancellationRequested();
         window.SetReadyButtonInteractable(true);
         await Wait.Until(static () => MatchInPlay.Player.IsReady, cancellation);
-        HighlightManager.Instance.DeactivateHighlight();
+        HighlightManager.Clear();
     }
 }

@@ -45,7 +45,7 @@ public sealed class MergeStep : TutorialStep
 
         void OnCardPlaced(FootballerCardView card)
         {
-            HighlightManager.Instance.DeactivateHighlight();
+            HighlightManager.Clear();
             isMerged = true;
         }
     }

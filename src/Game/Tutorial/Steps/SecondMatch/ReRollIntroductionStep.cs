@@ -29,7 +29,7 @@ public sealed class ReRollIntroductionStep : TutorialStep
             if (button.Exists()) button.Clicked -= OnReRollPressed;
         }
         await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();
-        HighlightManager.Instance.DeactivateHighlight();
+        HighlightManager.Clear();
 
         void OnReRollPressed() => isReRollPressed = true;
     }

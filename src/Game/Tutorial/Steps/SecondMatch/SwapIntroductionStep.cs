@@ -36,7 +36,7 @@ public sealed class SwapIntroductionStep : TutorialStep
             if (!isFootballerPlaced) await avatarHighlight.ShowHighlight(cancellation, from.AvatarInNode!, to);
             await Wait.Until(() => isFootballerPlaced, cancellation);
             OpenWindow.Preparation.SetReadyButtonInteractable(false);
-            HighlightManager.Instance.DeactivateHighlight();
+            HighlightManager.Clear();
             to.AvatarInNode!.HighlightStat<DefendPower>(statColor, TriggerHighlight);
             to.AvatarInNode!.HighlightStat<AttackPower>(statColor, TriggerHighlight);
             await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();

@@ -1,0 +1,169 @@
+using System.Diagnostics;
+using System.Numerics;
+using Engine;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Ui;
+using Game.App;
+using Game.Tutorial;
+using LocalServer.Accounts;
+using Rules.Economy;
+
+namespace Matches;
+
+/// <summary>Plays as a child would: does what the hand shows, places cards when it is his turn, and else presses what is large and new to him. It knows no screen by heart.</summary>
+internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random chance)
+{
+    /// <summary>Seconds of the game in which something else must come into sight.</summary>
+    private const double LongestStay = 240;
+
+    /// <summary>Real seconds in which the wallet must be right.</summary>
+    private const double LongestCount = 15;
+
+    private const int Memory = 40;
+
+    /// <summary>Words on what leads away: it is pressed when little else is left to do.</summary>
+    private static readonly string[] WaysOut = ["exit", "close", "cancel", "back", "secondary"];
+
+    /// <summary>Words on what no child is to press.</summary>
+    private static readonly string[] Forbidden = ["delete"];
+
+    private readonly MatchPlayer player = new(game);
+    private readonly Queue<string> steps = new();
+    private string sight = "";
+    private double seenSince;
+    private bool wasHome;
+
+    /// <summary>What should not have happened, each with the steps that led there.</summary>
+    public List<string> Finds { get; } = [];
+
+    public Dictionary<string, int> Pressed { get; } = [];
+
+    public int MatchesPlayed { get; private set; }
+
+    private static string Front => GameUIManager.Instance?.GetTopMostInstance()?.GetType().Name ?? "nothing";
+
+    /// <param name="seconds">Of the game.</param>
+    /// <returns>False when there was no way on.</returns>
+    public bool Play(double seconds)
+    {
+        (sight, seenSince) = ("", Time.RealNow);
+        for (var end = Time.RealNow + seconds; Time.RealNow < end;)
+        {
+            Act();
+            Wait(0.4 + chance.NextDouble());
+            foreach (var error in game.Errors.Distinct()) Tell($"error: {error}");
+            game.Errors.Clear();
+            if (!IsMovingOn()) return false;
+            var isHome = player.IsHome() && Front is nameof(MainMenuWindow) or nameof(MainMenuHeaderWindow) or nameof(MainMenuFooterWindow);
+            if (isHome && !wasHome) CheckWallet();
+            wasHome = isHome;
+        }
+        return true;
+    }
+
+    private void Act()
+    {
+        if (HighlightManager.Instance?.Current is { HandInfo: { UseHighlightHand: true } or { UseHighlightArrow: true } } shown) Follow(shown);
+        else if (HeadlessGame.IsOpen<FTUESpeechBubbleWindow>()) Tap();
+        else if (player.IsPreparing())
+        {
+            Remember("prepares");
+            player.Prepare();
+        }
+        else if (Choose() is { } button)
+        {
+            var name = $"{button.Owner.Name} in {Front}";
+            Remember(name);
+            Pressed[name] = Pressed.GetValueOrDefault(name) + 1;
+            if (button.Owner.Name == "Continue" && !player.IsHome()) MatchesPlayed++;
+            player.Click(button);
+        }
+        else Tap();
+    }
+
+    private void Follow(HighlightInfo shown)
+    {
+        Wait(0.8);
+        if (HighlightManager.Instance.Current != shown || !shown.FromTransform.Exists()) return;
+        Remember($"follows the hand to {shown.FromTransform.Owner.Name}");
+        var from = MatchPlayer.PlaceOf(shown.FromTransform);
+        player.Drag(from, shown.ToTransform is { } target ? MatchPlayer.PlaceOf(target) : from);
+    }
+
+    /// <summary>Somewhere, as one does when there is nothing to press.</summary>
+    private void Tap()
+    {
+        var (width, height) = game.Loop.Host.WindowSize;
+        var place = new Vector2(width / 2f, height * (0.06f + 0.5f * chance.NextSingle()));
+        player.Drag(place, place);
+    }
+
+    private Button? Choose()
+    {
+        var choices = game.Loop.Scenes.FindAll<Button>()
+            .Where(button => button.IsInteractable && !Says(button, Forbidden) && MatchPlayer.IsInFront(button))
+            .Select(button => (Button: button, Weight: Attraction(button))).ToArray();
+        // Where only ways out are left, he mostly waits for what comes.
+        if (choices.All(choice => Says(choice.Button, WaysOut)) && chance.Next(12) > 0) return null;
+        var drawn = chance.NextDouble() * choices.Sum(choice => choice.Weight);
+        return choices.FirstOrDefault(choice => (drawn -= choice.Weight) < 0).Button;
+    }
+
+    private double Attraction(Button button)
+    {
+        var size = button.RectTransform.Rect.Size;
+        var weariness = 1 + steps.Count(step => step.StartsWith($"{button.Owner.Name} in ", StringComparison.Ordinal));
+        return Math.Sqrt(Math.Abs(size.X * size.Y)) / weariness * (Says(button, WaysOut) ? 0.2 : 1);
+    }
+
+    private static bool Says(Button button, string[] words) => Array.Exists(words, word => button.Owner.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    private bool IsMovingOn()
+    {
+        var now = $"{game.States.ActiveStateType?.Name}, {Front}, {steps.Count(step => step == "prepares")}";
+        if (now != sight) (sight, seenSince) = (now, Time.RealNow);
+        if (Time.RealNow - seenSince < LongestStay) return true;
+        Tell($"no way on from {now}");
+        return false;
+    }
+
+    /// <summary>Screen, client and server must agree, as soon as all is counted in.</summary>
+    private void CheckWallet()
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (FindDifference() is { } difference)
+        {
+            if (!player.IsHome()) return;
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestCount)
+            {
+                Tell($"wallet: {difference}");
+                return;
+            }
+            game.Step();
+        }
+    }
+
+    private string? FindDifference()
+    {
+        var owned = accounts.Find(UserService.UserData!.UserId!)!.Economy.Wallet;
+        var shown = game.Loop.Scenes.FindAll<MainMenuHeaderCurrencyUpdater>().SelectMany(counter => counter.Owner.GetComponentsInChildren<Label>()).Select(label => label.Text).ToArray();
+        foreach (var product in (string[])[EconomyData.Coin, EconomyData.Cash])
+        {
+            var amount = owned[product][EconomyData.Amount];
+            if (WyxHelper.GetProductAmountInWallet(product) is var known && known != amount) return $"the server has {amount} {product}, the client {known}";
+            if (shown.Length > 0 && !shown.Contains(StringUtils.ConvertToCurrencyString(amount, 5))) return $"the player has {amount} {product}, and sees {string.Join(" and ", shown)}";
+        }
+        return null;
+    }
+
+    private void Remember(string step)
+    {
+        steps.Enqueue(step);
+        if (steps.Count > Memory) steps.Dequeue();
+    }
+
+    private void Tell(string find) => Finds.Add($"{find}\n    after: {string.Join("; ", steps.TakeLast(8))}");
+
+    private void Wait(double seconds) => game.StepUntil(() => false, seconds);
+}
