@@ -79,4 +79,28 @@ public class DeckManagerTests : ConfigStage
         Assert.False(Loop.Run(decks.SaveDeckAsync(1)));
         Assert.Empty(asked);
     }
+
+    [Fact]
+    public void NobodyGetsADeckWhileItIsSavedAndRefusedChangesAreGone()
+    {
+        var deck = Loop.Run(decks.GetDeckAsync(0)).Deck!;
+        Assert.True(Loop.RunUntil(() => asked.Count == 2));
+        var former = deck.Clone();
+        Assert.True(Loop.Run(decks.SaveChangesAsync(0, former)));
+        Assert.Equal(2, asked.Count);
+
+        decks.SwapFootballer(0, 0, 1);
+        channel.OnSent = null;
+        var sent = channel.Sent.Count;
+        var saving = decks.SaveChangesAsync(0, former);
+        Assert.True(Loop.RunUntil(() => channel.Sent.Count > sent));
+        var next = decks.GetDeckAsync(0);
+        Loop.Step();
+        Assert.False(next.IsCompleted);
+
+        (acceptsDecks, channel.OnSent) = (false, Answer);
+        Answer(channel.Sent[^1]);
+        Assert.False(Loop.Run(saving));
+        Assert.Equal(former.GetAllCards(), Loop.Run(next).Deck!.GetAllCards());
+    }
 }

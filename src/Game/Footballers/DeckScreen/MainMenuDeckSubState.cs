@@ -124,6 +124,8 @@ public sealed class MainMenuDeckSubState(
         initialDeck = deck.Clone();
         if (await deckManager.SaveChangesAsync(deckId, former)) return;
         initialDeck = null;
+        // A screen that is still open shows a deck that is no more: whatever he changed there would be lost.
+        if (IsInCharge) mainMenuStatesManager?.HUDWindowsController?.GotoMainMenu();
         await GenericPopupUtils.EnterGenericErrorPopup(data: GenericPopupDataLoader.Instance.DeckRefusedPopupData);
     }
 }
