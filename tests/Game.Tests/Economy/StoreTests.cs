@@ -1,6 +1,7 @@
 using Foundation.Core;
 using Foundation.Economy;
 using Wyx.Proto;
+using Checked = Wyx.Proto.InappPurchaseResponse.Types.result_enum;
 
 namespace Game.Tests.Economy;
 
@@ -32,9 +33,9 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
 
     private Task<WyxUpdate> Buy() => Service.StartTransaction(WyxHelper.GetTransaction(Cash), new AssociatedData(null, "shop"));
 
-    private void Grant(int request) => Answer((ulong)request, new FromServer
+    private void Grant(int request, Checked result = Checked.Ok) => Answer((ulong)request, new FromServer
     {
-        InappPurchaseRes = new() { InappPurchaseId = Cash, Result = InappPurchaseResponse.Types.result_enum.Ok, WalletUpdate = Paid(100) },
+        InappPurchaseRes = new() { InappPurchaseId = Cash, Result = result, WalletUpdate = Paid(100) },
     });
 
     [Fact]
@@ -64,6 +65,18 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Assert.Equal(new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.Cancelled), Loop.Run(cancelled).TransactionResult!.Error);
         Assert.Equal(new InAppPurchaseTransactionError(7, "no network"), Loop.Run(failed).TransactionResult!.Error);
         Assert.Equal([(Cash, false), (Cash, false)], told);
+    }
+
+    /// <summary>The purchase stays with the store, but its button must not stay dead until the next start.</summary>
+    [Fact]
+    public void NobodyWaitsForAReceiptThatTheServerCannotCheck()
+    {
+        var purchase = Buy();
+        Listener!.PurchaseComplete(Bought);
+        Grant(Sent.Count, Checked.UnknownFailureDontRetry);
+        Assert.True(Loop.Run(purchase).TransactionResult!.IsPaidButNotGranted);
+        Assert.Empty(finished);
+        Assert.Empty(told);
     }
 
     /// <summary>Paid, and then the game died: the store delivers again, and the purchase still knows what it was for.</summary>

@@ -74,8 +74,13 @@ public sealed partial class DefaultWyxService
         }
         finally
         {
-            if (!isRestore && pendingTransactionsMap.TryGetValue(productId, out var waiting) && waiting.TryDequeue(out var promise)) promise.SetResult(update);
+            Answer(productId, isRestore, update);
         }
+    }
+
+    private void Answer(string productId, bool isRestore, WyxUpdate update)
+    {
+        if (!isRestore && pendingTransactionsMap.TryGetValue(productId, out var waiting) && waiting.TryDequeue(out var promise)) promise.SetResult(update);
     }
 
     private void OnExternalProcessingRequest(ExternalProcessingRequest request) => Validate(request).Forget();
@@ -90,8 +95,10 @@ public sealed partial class DefaultWyxService
             {
                 case ProcessInAppPurchaseTransactionResult.Validated: request.SetResult(ExternalProcessingResult.Validated); return;
                 case ProcessInAppPurchaseTransactionResult.Invalidated: request.SetResult(ExternalProcessingResult.Invalidated); return;
-                // It stays with the store, which delivers it again at the next start.
-                case ProcessInAppPurchaseTransactionResult.NotProcessed: return;
+                // It stays with the store, which delivers it again at the next start: nobody can wait that long.
+                case ProcessInAppPurchaseTransactionResult.NotProcessed:
+                    Answer(request.Transaction.ProductId, request.Transaction.IsRestore, Fail(transaction, associatedData, new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.RetryLater)));
+                    return;
             }
             await Wait.Seconds(wait);
         }

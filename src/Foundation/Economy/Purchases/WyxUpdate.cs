@@ -15,4 +15,7 @@ public class TransactionResult(ITransaction? transaction, bool success, ITransac
 
     /// <summary>A successful result never carries one.</summary>
     public ITransactionError? Error { get; } = success ? null : error;
+
+    /// <summary>The server could not check the receipt: the store keeps the purchase, and delivers it again at the next start.</summary>
+    public bool IsPaidButNotGranted => Error is InAppPurchaseTransactionError { Type: InAppPurchaseTransactionErrorType.RetryLater };
 }

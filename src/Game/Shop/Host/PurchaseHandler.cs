@@ -26,7 +26,7 @@ public sealed class PurchaseHandler(Action<string, bool> onEnded, params string[
         {
             underWay.Remove(transactionId);
             // Most ends are known already; a refusal before the purchase began is not.
-            onEnded(transactionId, result.Success);
+            if (!result.IsPaidButNotGranted) onEnded(transactionId, result.Success);
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
         void OnCompleted(TransactionResult result)
         {
             // A purchase that is refused before it begins is told to nobody else.
-            if (!result.Success && popup is { IsLeaving: false } && popup.Exists()) popup.ShowError();
+            if (!result.Success && !result.IsPaidButNotGranted && popup is { IsLeaving: false } && popup.Exists()) popup.ShowError();
             onCompleted?.Invoke(result);
         }
     }
