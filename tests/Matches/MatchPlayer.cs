@@ -7,6 +7,7 @@ using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
+using Game.Packs;
 using Rules.Footballers;
 
 namespace Matches;
@@ -31,11 +32,11 @@ internal sealed class MatchPlayer(HeadlessGame game)
 
     public void PressPlay()
     {
-        var play = game.Loop.Scenes.FindFirst<MainMenuWindow>()!.GetPlayButton;
-        // Whoever sees that nothing happens presses again. Offers may lie before the button.
-        for (var presses = 0; presses < 20 && IsHome(); presses++)
+        // Whoever sees that nothing happens presses again. Offers may lie before the button, and packs open by themselves.
+        for (var presses = 0; presses < 40 && (IsHome() || IsPackOpening); presses++)
         {
-            if (GameUIManager.Instance.GetTopMostInstance() is MainMenuWindow or MainMenuHeaderWindow or MainMenuFooterWindow) Click(play);
+            if (IsPackOpening) TapThroughPack();
+            else if (GameUIManager.Instance.GetTopMostInstance() is MainMenuWindow or MainMenuHeaderWindow or MainMenuFooterWindow) Click(game.Loop.Scenes.FindFirst<MainMenuWindow>()!.GetPlayButton);
             else game.Loop.Input.Press(Key.Escape);
             game.StepUntil(() => !IsHome(), 1);
         }
@@ -61,9 +62,20 @@ internal sealed class MatchPlayer(HeadlessGame game)
                 if (GameplayManager.Instance!.ActiveGameplay is { } match) LastResult = $"{match.GetMatchResultType()} {ScoreManager.Instance!.LocalScore}:{ScoreManager.Instance.OpponentScore}";
                 Click(goOn);
             }
+            else if (IsPackOpening) TapThroughPack();
             else game.Step();
         }
         game.Speed = 1;
+    }
+
+    public bool IsPackOpening => game.Loop.Scenes.FindFirst<GachaOpeningSequenceController>() is not null;
+
+    /// <summary>The next step of a pack that opens.</summary>
+    public void TapThroughPack()
+    {
+        if (FindButton<GachaOpeningSummaryWindow>("Collect") is { } collect) Click(collect);
+        else Tap(new Vector2(Screen.Width / 2f, Screen.Height / 2f));
+        for (var end = Time.Now + 0.6; Time.Now < end;) game.Step();
     }
 
     public bool IsHome() => game.IsIn<MainMenuState>() && HeadlessGame.IsOpen<MainMenuWindow>() && !HeadlessGame.IsOpen<LoadingWindow>();

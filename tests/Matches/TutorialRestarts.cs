@@ -8,7 +8,6 @@ using Game.Accounts;
 using Game.App;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
-using Game.Packs;
 using Game.Tutorial;
 using LocalServer;
 
@@ -65,12 +64,7 @@ internal static class TutorialRestarts
             else player.Tap(MatchPlayer.PlaceOf(shown.FromTransform));
             Watch(game, 0.5);
         }
-        else if (game.Loop.Scenes.FindFirst<GachaOpeningSequenceController>() is not null)
-        {
-            if (MatchPlayer.FindButton<GachaOpeningSummaryWindow>("Collect") is { } collect) player.Click(collect);
-            else player.Tap(new Vector2(Screen.Width / 2f, Screen.Height / 2f));
-            Watch(game, 0.6);
-        }
+        else if (player.IsPackOpening) player.TapThroughPack();
         else if (HeadlessGame.IsOpen<FTUESpeechBubbleWindow>())
         {
             Watch(game, 1.2);
