@@ -64,8 +64,10 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
 
     private void Act()
     {
-        if (HighlightManager.Instance?.Current is { HandInfo: { UseHighlightHand: true } or { UseHighlightArrow: true } } shown) Follow(shown);
-        else if (HeadlessGame.IsOpen<FTUESpeechBubbleWindow>()) Tap();
+        // Something may lie over what the hand shows.
+        if (HighlightManager.Instance?.Current is { HandInfo: { UseHighlightHand: true } or { UseHighlightArrow: true } } shown && chance.Next(4) > 0) Follow(shown);
+        // Most of what the coach says goes with a tap; past the rest he can press what he likes.
+        else if (HeadlessGame.IsOpen<FTUESpeechBubbleWindow>() && chance.Next(3) > 0) Tap();
         else if (player.IsPreparing())
         {
             Remember("prepares");
