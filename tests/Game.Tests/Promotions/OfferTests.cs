@@ -54,6 +54,19 @@ public sealed class OfferTests : PromoStage
         Step(OfferState.WaitStartTrigger);
     }
 
+    [Fact]
+    public void AnUpdateMayGiveAWaitingOfferATriggerOfAnotherKind()
+    {
+        Load("bundle", """ "startTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """);
+        Loop.Assets.ContentFolder = Directory.CreateDirectory(Path.Combine(DataFolder, "update")).FullName;
+        Define("bundle", AfterTwoMatches);
+        Restart();
+        PromoManager.Publish("MATCH");
+        Assert.Equal(OfferState.WaitStartTrigger, StateOf("bundle"));
+        PromoManager.Publish("MATCH");
+        Assert.Equal(OfferState.Active, StateOf("bundle"));
+    }
+
     /// <summary>A date that lies behind it fires again and again.</summary>
     [Fact]
     public void AResetThatFiresWithoutEndDoesNotStopTheGame()

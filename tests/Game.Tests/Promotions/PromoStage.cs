@@ -45,12 +45,16 @@ public abstract class PromoStage : CoreStage, IDisposable
     /// <param name="sets">What the layout shall show.</param>
     protected Offer? Load(string name, string members, int displayType = 10, string? layout = null, string sets = "")
     {
-        campaign[name] = $$""" "displayConfigs": [{ "Type": {{displayType}}, "AssetPath": "{{layout ?? name}}", "setsData": { {{sets}} } }], {{members}}""";
+        Define(name, members, displayType, layout, sets);
         PromoManager.LoadCampaign([Read(name)]);
         PromoManager.UpdateCurrentTimestamp();
         PromoManager.PublishQueuedEvents();
         return PromoSystem.Instance.GetOffer(name);
     }
+
+    /// <summary>Its file, as the next start finds it.</summary>
+    protected void Define(string name, string members, int displayType = 10, string? layout = null, string sets = "") =>
+        campaign[name] = $$""" "displayConfigs": [{ "Type": {{displayType}}, "AssetPath": "{{layout ?? name}}", "setsData": { {{sets}} } }], {{members}}""";
 
     /// <summary>The program ends and starts again.</summary>
     protected void Restart()
@@ -81,7 +85,11 @@ public abstract class PromoStage : CoreStage, IDisposable
     private OfferConfig Read(string name)
     {
         Write(name + ".json", $$"""{ "$type": "OfferConfig", "campaignId": "test", {{campaign[name]}} }""");
-        return Loop.Assets.Load<OfferConfig>(name).Result!;
+        var file = Loop.Assets.Load<OfferConfig>(name);
+        var definition = file.Result!;
+        // The next start reads it anew.
+        Loop.Assets.Release(file);
+        return definition;
     }
 
     /// <summary>Everything can be had at once.</summary>

@@ -53,12 +53,8 @@ public sealed partial class Offer
         InterruptTrigger = Attach(InterruptTrigger, Config.InterruptTriggerConfig, InterruptTriggerActivated);
     }
 
-    private static Trigger? Attach(Trigger? stored, TriggerConfig? definition, Action callback)
-    {
-        if (stored is null || definition is null) return null;
-        stored.SetConfigAfterLoad(definition, callback);
-        return stored;
-    }
+    private static Trigger? Attach(Trigger? stored, TriggerConfig? definition, Action callback) =>
+        stored is null || definition is null ? null : Trigger.Continue(stored, definition, callback);
 
     private void AddDismissTrigger()
     {

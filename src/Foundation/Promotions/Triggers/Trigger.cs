@@ -42,6 +42,19 @@ public abstract class Trigger
     /// <summary>Does its activation have a time of its own?</summary>
     public virtual bool KnowsItsTime => true;
 
+    /// <summary>A stored trigger goes on under its definition. Where an update of the content has made that one of another kind, a new trigger takes its place.</summary>
+    public static Trigger Continue(Trigger stored, TriggerConfig config, Action owner)
+    {
+        var fresh = config.InstantiateTrigger(owner);
+        if (fresh.GetType() != stored.GetType())
+        {
+            fresh.SetEnableAndUpdate(stored.Enabled);
+            return fresh;
+        }
+        stored.SetConfigAfterLoad(config, owner);
+        return stored;
+    }
+
     public virtual void SetCurrentTimestamp(long timestamp)
     {
         if (CanActivate() && timestamp > currentTimestamp) currentTimestamp = timestamp;

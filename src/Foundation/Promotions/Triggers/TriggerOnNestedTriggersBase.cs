@@ -58,7 +58,7 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
             for (var i = 0; i < nested.TriggerConfigs.Count; i++)
             {
                 if (i == triggersStatus.Count) triggersStatus.Add(NewChild(nested.TriggerConfigs[i]));
-                else if (triggersStatus[i] is var child) child.Trigger.SetConfigAfterLoad(nested.TriggerConfigs[i], () => Hear(child));
+                else if (triggersStatus[i] is var child) child.Trigger = Continue(child.Trigger, nested.TriggerConfigs[i], () => Hear(child));
             }
         }
         base.SetConfigAfterLoad(config, owner);

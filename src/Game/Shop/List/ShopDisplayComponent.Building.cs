@@ -43,12 +43,12 @@ public sealed partial class ShopDisplayComponent
         }
     }
 
-    /// <summary>Builds the list. Offers without a layout are left out.</summary>
+    /// <summary>Builds the list. Offers without a layout are left out, and those that ended while the layouts came.</summary>
     public void AddPromoModelsToScrollAdapter(IReadOnlyDictionary<DisplayType, IReadOnlyList<SectionSegment>> sections)
     {
         foreach (var (displayType, pairs) in OfferTemplatePairListDictionary)
         {
-            var left = new Queue<OfferTemplatePair>(pairs.Where(static pair => pair.Template is not null));
+            var left = new Queue<OfferTemplatePair>(pairs.Where(pair => pair.Template is not null && registeredOffers.Contains(pair.Offer)));
             for (var i = 0; i < sections[displayType].Count && left.Count > 0; i++)
             {
                 var segment = sections[displayType][i];
