@@ -227,10 +227,19 @@ public sealed class DesktopWindow : IHost, IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
-        // Only for drivers that do not wait for the monitor.
-        if (shortestFrame - RealTime.GetElapsedTime(lastFrame).TotalSeconds is > 0 and var rest) Raylib.WaitTime(rest);
+        Rest();
         lastFrame = RealTime.GetTimestamp();
         Raylib.PollInputEvents();
+    }
+
+    /// <summary>Only for drivers that do not wait for the monitor.</summary>
+    private void Rest()
+    {
+        // PERF: the library keeps the processor busy for a twentieth of what it waits, so it gets only the last part of a millisecond.
+        if (LeftOfFrame() is > 0 and var left) Thread.Sleep((int)(left * 1000));
+        if (LeftOfFrame() is > 0 and var rest) Raylib.WaitTime(rest);
+
+        double LeftOfFrame() => shortestFrame - RealTime.GetElapsedTime(lastFrame).TotalSeconds;
     }
 
     private static unsafe void SetIcon(SkiaSharp.SKBitmap painted)
