@@ -60,7 +60,7 @@ public sealed class GachaOpeningSequenceController : Component
         views.Prepare(gachaRewards[0]);
         Owner.PreparePictures();
         await summarySequence.PrepareAsync();
-        await rehearsal.RunAsync();
+        await views.RehearseAsync(gachaRewards, rehearsal);
         // It falls when the player can see it.
         packRoot.SetActive(false);
         canPopNextReward = true;

@@ -16,6 +16,15 @@ internal sealed class RewardViews(SceneObject rewardsContainer, GachaCardViewFac
         PaintAsync(view).Forget();
     }
 
+    /// <summary>Lets every card face the hidden stage once: its letters and pictures are new to the screen, too.</summary>
+    public async Task RehearseAsync(IReadOnlyList<IGachaCardData> cards, StageRehearsal rehearsal)
+    {
+        var faces = factory.CreateGachaCardRewardViewsForSequence(rewardsContainer, cards);
+        await rehearsal.RunAsync();
+        foreach (var face in faces)
+            if (face.Exists()) face.Owner.Destroy();
+    }
+
     public GachaCardRewardView Take(IGachaCardData card)
     {
         if (prepared != card) Prepare(card);

@@ -8,6 +8,9 @@ namespace Game.Packs;
 /// </summary>
 public sealed class StageRehearsal : Component
 {
+    /// <summary>Seconds.</summary>
+    private const double LongestWait = 1;
+
     /// <summary>Hidden until their time has come.</summary>
     [Serialized] private List<SceneObject> objects = [];
 
@@ -15,6 +18,8 @@ public sealed class StageRehearsal : Component
     {
         PictureBaker.Current.MakeRoom();
         foreach (var each in objects) each.SetActive(true);
+        // What lies on a picture is drawn only when the picture is painted.
+        await Owner.PreparePicturesAsync(LongestWait);
         await Wait.Frames(2);
         if (!this.Exists()) return;
         foreach (var each in objects) each.SetActive(false);
