@@ -30,7 +30,8 @@ public sealed class SoccerGachaService(
         if (gachaPacksToOpen is null or { Count: 0 } || isOpening) return;
         if (statesManager.GetActiveState() is not IMainMenu { MainMenuStatesManager: var menu })
         {
-            Log.Error("Cannot open gacha packs without being in the main menu state.");
+            // He has left as the pack came: it opens when he is back.
+            Log.Warning("Cannot open gacha packs without being in the main menu state.");
             return;
         }
         if (menu.HasState<MainMenuGachaOpeningSubState>()) return;
