@@ -10,7 +10,7 @@ public sealed class ProductViewHandler(string productType, params IReadOnlyList<
     public bool CanOpen(IReadOnlyList<string> types) => types.Contains(productType) && types.Distinct().Except(exceptionFilter).Count() == 1;
 
     public Task Open(IReadOnlyCollection<IProductPropertyValue> changes) =>
-        GachaRewardCardDataProvider.GetRewardCardsFromProductsEarned(changes.OfType<IProductPropertyValueChange>()) is [var first, ..]
+        GachaRewardCardDataProvider.GetRewardCardsFromProductsEarned(changes.OfType<IProductPropertyValueChange>().Where(change => change.Product.Type == productType)) is [var first, ..]
             ? RewardWindow.OpenAsync(first)
             : Task.CompletedTask;
 }
