@@ -14,7 +14,7 @@ public sealed class EnvironmentSample() : WindowSample<EnvironmentSelectorWindow
 
 public sealed class LoginSample() : WindowSample<LoginWindow>("Login")
 {
-    protected override Task SetUp(LoginWindow window) => window.SetupAsync(new LoginWindowData(Close, null, Close, null, null));
+    protected override Task SetUp(LoginWindow window) => window.SetupAsync(new LoginWindowData(Close, Close, Close, null, null));
 }
 
 public sealed class TwoAccountsSample() : WindowSample<LoginConflictPopup>("Two accounts")

@@ -53,7 +53,7 @@ public sealed class MainMenuSettings(AccountDeletion accountDeletion)
     {
         var data = new SettingsWindowData(
             OnCustomSupport, OnTermsConditions, OnPrivacyPolicies, OnCredits, Close, CopyUserIdToClipboard,
-            OnConnectFacebook, isAppleAvailable ? OnConnectApple : null, OnDeleteAccount, GetGameVersion(), GetUserId())
+            FacebookService.IsAvailable ? OnConnectFacebook : null, isAppleAvailable ? OnConnectApple : null, OnDeleteAccount, GetGameVersion(), GetUserId())
         {
             OnSoundEffectsValueChanged = OnSoundEffectsValueChanged,
             OnMusicValueChanged = OnMusicValueChanged,

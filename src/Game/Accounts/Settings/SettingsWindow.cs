@@ -7,7 +7,7 @@ namespace Game.Accounts;
 
 public sealed class SettingsWindow : UIFoundationComponent
 {
-    private const float AppleEntryHeight = 100;
+    private const float EntryHeight = 100;
 
     [Serialized] private RectTransform contentTable = null!;
     [Serialized] private Button customSupportButton = null!;
@@ -53,6 +53,7 @@ public sealed class SettingsWindow : UIFoundationComponent
 
         version.Text = data.Version;
         userId.Text = data.UserId;
+        if (data.OnConnectFacebookCallback is null) HideEntry(facebookButton.Owner.Parent!);
         if (data.OnConnectAppleCallback is null) HideAppleLoginButton();
         deleteAccountButton.Owner.SetActive(data.OnDeleteAccountCallback is not null);
         return Task.CompletedTask;
@@ -64,10 +65,12 @@ public sealed class SettingsWindow : UIFoundationComponent
         SetButtonLabel(appleButton, isLoggedApple);
     }
 
-    public void HideAppleLoginButton()
+    public void HideAppleLoginButton() => HideEntry(appleSettingsEntry);
+
+    private void HideEntry(SceneObject entry)
     {
-        appleSettingsEntry.SetActive(false);
-        contentTable.SizeDelta -= new Vector2(0, AppleEntryHeight);
+        entry.SetActive(false);
+        contentTable.SizeDelta -= new Vector2(0, EntryHeight);
     }
 
     public override Task OnUIEnter()

@@ -10,6 +10,8 @@ public sealed class FacebookService : ISocialService
     /// <summary>The component that new services use; the program chooses it.</summary>
     public static ISocialNetworkSdk Sdk { get; set; } = new UnavailableSocialNetwork();
 
+    public static bool IsAvailable => Sdk.GetType() != typeof(UnavailableSocialNetwork);
+
     public event Action? OnInitComplete;
     public event Action? LoggedOut;
     public event Action? CancelledLogin;

@@ -24,7 +24,8 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
         }
 
         var data = new LoginWindowData(
-            () => LoginWithLoadingAsync(loginManager.OnGuestLogin), () => LoginWithLoadingAsync(loginManager.OnFacebookLogin),
+            () => LoginWithLoadingAsync(loginManager.OnGuestLogin),
+            FacebookService.IsAvailable ? () => LoginWithLoadingAsync(loginManager.OnFacebookLogin) : null,
             loginManager.IsAppleSupported() ? () => LoginWithLoadingAsync(loginManager.OnAppleLogin) : null,
             OnPrivacyPolicy, OnTermsAndConditions);
         await GameUIManager.Instance.EnterAsyncWithParameters<LoginWindow>(window => window.SetupAsync(data));

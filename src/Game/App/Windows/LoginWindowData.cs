@@ -1,6 +1,6 @@
 namespace Game.App;
 
-/// <summary>What the buttons of the login window do. Without an Apple callback its button is hidden.</summary>
+/// <summary>What the buttons of the login window do. The button of a network without a callback is hidden.</summary>
 public sealed class LoginWindowData(
     Action? onGuestLoginCallback, Action? onFacebookLoginCallback, Action? onAppleLoginCallback,
     Action? onPrivacyPolicyCallback, Action? onTermsAndConditionsCallback)
