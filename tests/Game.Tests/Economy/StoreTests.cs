@@ -12,6 +12,7 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
 
     private readonly List<(string? Name, bool Success)> told = [];
     private readonly List<string> finished = [];
+    private int paid;
 
     public StoreTests()
     {
@@ -57,6 +58,19 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
     }
 
     [Fact]
+    public void APurchaseThatComesTwiceBeforeItIsCheckedIsToldOnce()
+    {
+        var purchase = Buy();
+        Listener!.PurchaseComplete(Bought);
+        Listener.PurchaseComplete(Bought);
+        Grant(1);
+        Grant(2);
+        Assert.True(Loop.Run(purchase).TransactionResult!.Success);
+        Assert.Equal(["token"], finished);
+        Assert.Equal([(Cash, true)], told);
+    }
+
+    [Fact]
     public void WhoeverWaitsLearnsOfARefusal()
     {
         var (cancelled, failed) = (Buy(), Buy());
@@ -67,9 +81,9 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Assert.Equal([(Cash, false), (Cash, false)], told);
     }
 
-    /// <summary>The purchase stays with the store, but its button must not stay dead until the next start.</summary>
+    /// <summary>The purchase stays with the store, but its button must not stay dead until the next start, nor sell it once more.</summary>
     [Fact]
-    public void NobodyWaitsForAReceiptThatTheServerCannotCheck()
+    public void AReceiptThatTheServerCannotCheckIsTriedAgainWithTheNextPress()
     {
         var purchase = Buy();
         Listener!.PurchaseComplete(Bought);
@@ -77,6 +91,12 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Assert.True(Loop.Run(purchase).TransactionResult!.IsPaidButNotGranted);
         Assert.Empty(finished);
         Assert.Empty(told);
+
+        purchase = Buy();
+        Grant(Sent.Count);
+        Assert.True(Loop.Run(purchase).TransactionResult!.Success);
+        Assert.Equal(["token"], finished);
+        Assert.Equal(1, paid);
     }
 
     /// <summary>Paid, and then the game died: the store delivers again, and the purchase still knows what it was for.</summary>
@@ -120,7 +140,11 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         return true;
     }
 
-    PurchaseRequestResult IStorePlugIn.PerformPurchase(string productId, string? accountId) => PurchaseRequestResult.OK;
+    PurchaseRequestResult IStorePlugIn.PerformPurchase(string productId, string? accountId)
+    {
+        paid++;
+        return PurchaseRequestResult.OK;
+    }
 
     void IStorePlugIn.FinishTransaction(string token)
     {

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Foundation.Economy;
 
 // What becomes of a purchase.
@@ -13,13 +15,13 @@ public sealed partial class DefaultInAppPurchasesService
     void InAppPurchasesBindingsListener.OnPurchaseProcessFailed(string productId, int errorCode, string errorMessage)
     {
         var payload = userData.Take(productId);
-        OnMainThread(() => OnPurchaseFailed?.Invoke(productId, false, payload, errorCode, errorMessage));
+        OnMainThread(() => OnPurchaseFailed.RaiseGuarded(this, handler => handler(productId, false, payload, errorCode, errorMessage)));
     }
 
     void InAppPurchasesBindingsListener.OnPurchaseProcessCancelled(string productId)
     {
         var payload = userData.Take(productId);
-        OnMainThread(() => OnPurchaseCancelled?.Invoke(productId, false, payload));
+        OnMainThread(() => OnPurchaseCancelled.RaiseGuarded(this, handler => handler(productId, false, payload)));
     }
 
     void InAppPurchasesBindingsListener.OnFinishPurchaseComplete(string productId) => RunFinishAction(productId);
@@ -51,8 +53,10 @@ public sealed partial class DefaultInAppPurchasesService
 
     private void Finish(InAppPurchases.Transaction transaction, ExternalProcessingResult result)
     {
-        lock (dataLock) finishedTransactions.Add(transaction.TransactionId);
-        FinishTransaction(transaction, () => Tell(transaction, result));
+        bool isFirst;
+        lock (dataLock) isFirst = finishedTransactions.Add(transaction.TransactionId);
+        // Delivered twice before it was judged: the store confirms it once.
+        if (isFirst) FinishTransaction(transaction, () => Tell(transaction, result));
     }
 
     private void FinishTransaction(InAppPurchases.Transaction transaction, Action afterwards)
@@ -77,10 +81,10 @@ public sealed partial class DefaultInAppPurchasesService
     {
         switch (result)
         {
-            case ExternalProcessingResult.Validated when bought.IsRestore: OnPurchaseRestored?.Invoke(bought); break;
-            case ExternalProcessingResult.Validated: OnPurchaseComplete?.Invoke(bought); break;
-            case ExternalProcessingResult.Invalidated: OnPurchaseFailed?.Invoke(bought.ProductId, bought.IsRestore, bought.UserData, InvalidatedCode, "Purchase invalidated"); break;
-            case ExternalProcessingResult.Cancelled: OnPurchaseCancelled?.Invoke(bought.ProductId, bought.IsRestore, bought.UserData); break;
+            case ExternalProcessingResult.Validated when bought.IsRestore: OnPurchaseRestored.RaiseGuarded(this, handler => handler(bought)); break;
+            case ExternalProcessingResult.Validated: OnPurchaseComplete.RaiseGuarded(this, handler => handler(bought)); break;
+            case ExternalProcessingResult.Invalidated: OnPurchaseFailed.RaiseGuarded(this, handler => handler(bought.ProductId, bought.IsRestore, bought.UserData, InvalidatedCode, "Purchase invalidated")); break;
+            case ExternalProcessingResult.Cancelled: OnPurchaseCancelled.RaiseGuarded(this, handler => handler(bought.ProductId, bought.IsRestore, bought.UserData)); break;
         }
     }
 }

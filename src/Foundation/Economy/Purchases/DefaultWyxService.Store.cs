@@ -10,6 +10,9 @@ public sealed partial class DefaultWyxService
     /// <summary>Callers who wait for a purchase, by the store's product. They are answered in their order.</summary>
     private readonly Dictionary<string, Queue<TaskCompletionSource<WyxUpdate>>> pendingTransactionsMap = [];
 
+    /// <summary>Paid, but the server could not check the receipt: whoever buys the same again gets what he has paid for.</summary>
+    private readonly List<ExternalProcessingRequest> uncheckedPurchases = [];
+
     /// <summary>Which transaction a store product pays when its purchase doesn't say so; else the only one that sells it.</summary>
     public Func<string, ITransaction?>? DefaultTransactionCallback { get; set; }
 
@@ -31,6 +34,12 @@ public sealed partial class DefaultWyxService
         var promise = new TaskCompletionSource<WyxUpdate>();
         if (!pendingTransactionsMap.TryGetValue(purchase.Name, out var waiting)) pendingTransactionsMap[purchase.Name] = waiting = new();
         waiting.Enqueue(promise);
+        if (uncheckedPurchases.Find(request => Read(request.Transaction).Transaction?.Name == transaction.Name) is { } paid)
+        {
+            uncheckedPurchases.Remove(paid);
+            Validate(paid).Forget();
+            return await promise.Task;
+        }
         var result = inAppPurchasesService.PurchaseProduct(purchase.Name, userService.UserData?.UserId, PurchasePayload.Write(transaction, associatedData));
         if (result == PurchaseRequestResult.OK) return await promise.Task;
         pendingTransactionsMap[purchase.Name] = new(waiting.Where(other => other != promise));
@@ -46,7 +55,7 @@ public sealed partial class DefaultWyxService
 
     private void OnPurchaseComplete(InAppPurchases.Transaction bought)
     {
-        var (transaction, associatedData) = Read(bought.UserData, bought.ProductId);
+        var (transaction, associatedData) = Read(bought);
         Finish(bought.ProductId, bought.IsRestore,
             serviceBackend.ProcessInAppPurchaseSuccess(transaction, bought, associatedData) ?? new WyxUpdate(new TransactionResult(transaction, true), associatedData));
     }
@@ -90,19 +99,25 @@ public sealed partial class DefaultWyxService
     {
         for (var wait = 1; ; wait = Math.Min(wait * 2, LongestRetryWait))
         {
-            var (transaction, associatedData) = Read(request.Transaction.UserData, request.Transaction.ProductId);
-            switch (await serviceBackend.ProcessInAppPurchaseTransaction(transaction, request.Transaction, associatedData))
+            var (transaction, associatedData) = Read(request.Transaction);
+            var result = await serviceBackend.ProcessInAppPurchaseTransaction(transaction, request.Transaction, associatedData);
+            // The store may have delivered it again meanwhile.
+            uncheckedPurchases.RemoveAll(other => other.Transaction.TransactionId == request.Transaction.TransactionId);
+            switch (result)
             {
                 case ProcessInAppPurchaseTransactionResult.Validated: request.SetResult(ExternalProcessingResult.Validated); return;
                 case ProcessInAppPurchaseTransactionResult.Invalidated: request.SetResult(ExternalProcessingResult.Invalidated); return;
                 // It stays with the store, which delivers it again at the next start: nobody can wait that long.
                 case ProcessInAppPurchaseTransactionResult.NotProcessed:
+                    uncheckedPurchases.Add(request);
                     Answer(request.Transaction.ProductId, request.Transaction.IsRestore, Fail(transaction, associatedData, new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.RetryLater)));
                     return;
             }
             await Wait.Seconds(wait);
         }
     }
+
+    private (ITransaction? Transaction, AssociatedData? AssociatedData) Read(InAppPurchases.Transaction bought) => Read(bought.UserData, bought.ProductId);
 
     private (ITransaction? Transaction, AssociatedData? AssociatedData) Read(string? payload, string productId)
     {
