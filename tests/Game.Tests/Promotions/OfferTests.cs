@@ -67,14 +67,21 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(OfferState.Active, StateOf("bundle"));
     }
 
-    /// <summary>A date that lies behind it fires again and again.</summary>
+    /// <summary>The first date lies behind the offer, and after the second one its trigger fires again and again.</summary>
     [Fact]
-    public void AResetThatFiresWithoutEndDoesNotStopTheGame()
+    public void AnOfferBeginsAnewAtItsDateAndOnlyThen()
     {
-        Load("again", """ "resetTriggerConfig": { "$type": "TriggerOnDateConfig", "ActivationDates": [100] } """);
-        Move(1);
-        Move(1);
-        Assert.NotNull(PromoSystem.Instance.GetOffer("again"));
+        var offer = Load("again", $$""" "resetTriggerConfig": { "$type": "TriggerOnDateConfig", "ActivationDates": [100, {{Start + 5000}}] }, {{AnHourLong}}, {{AgainNextDay}} """)!;
+        Assert.Equal((OfferState.Active, Start), (offer.OfferState, offer.LastActivationTimestamp));
+        Move(3600);
+        Assert.Equal(OfferState.WaitWakeUpTrigger, offer.OfferState);
+        Move(1400);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal((OfferState.Active, Start + 5000), (offer.OfferState, offer.LastActivationTimestamp));
+            Assert.Equal(["again"], Screen.Offers);
+            Move(1);
+        }
     }
 
     [Fact]

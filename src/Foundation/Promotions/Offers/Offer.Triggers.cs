@@ -147,7 +147,8 @@ public sealed partial class Offer
 
     private void ResetTriggerActivated()
     {
-        if (OfferState is OfferState.NotStarted or OfferState.Killed || wasReset) return;
+        // A date that had passed before the offer began has nothing to reset.
+        if (OfferState is OfferState.NotStarted or OfferState.Killed || wasReset || ActivationTimeOf(ResetTrigger!) < 0) return;
         wasReset = true;
         SetOfferState(OfferState.NotStarted, CurrentTimestamp);
     }

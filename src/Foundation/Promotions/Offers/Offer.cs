@@ -187,7 +187,9 @@ public sealed partial class Offer : DataAsset
             }
             switch (OfferState)
             {
-                case OfferState.NotStarted when StartTimestamp <= timestamp && !wasReset:
+                case OfferState.NotStarted when StartTimestamp <= timestamp:
+                    // A reset has put it back.
+                    CurrentTimestamp = timestamp;
                     SetOfferState(OfferState.WaitStartTrigger, StartTimestamp < 0 ? timestamp : StartTimestamp);
                     break;
                 case OfferState.WaitStartTrigger:
