@@ -77,6 +77,19 @@ public sealed class ShopListTests : PromoStage
     }
 
     [Fact]
+    public void WhatEndsWhileTheListIsSwitchedOffIsGoneWhenItComesBack()
+    {
+        Offer("a", Bundles, priority: 2, seconds: 10);
+        Offer("b", Bundles, priority: 1, seconds: 500);
+        Open($"""<Section displayType="{Bundles}" nameTag="bundles"><segments><Segment /></segments></Section>""");
+        list.Enabled = false;
+        Move(10);
+        list.Enabled = true;
+        Loop.RunUntil(() => false, limit: 0.5);
+        Assert.Equal("b", Items);
+    }
+
+    [Fact]
     public void WhatThePlayerLooksAtStaysWhereItIs()
     {
         for (var i = 0; i < 100; i++) Offer($"{i:00}", Bundles, priority: 100 - i, seconds: i == 3 ? 10 : i == 51 ? 20 : 500);

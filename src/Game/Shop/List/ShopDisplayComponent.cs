@@ -52,7 +52,12 @@ public sealed partial class ShopDisplayComponent : VirtualList<ListParameters, S
 
     public ShopDisplayComponent() => Data = new ListData<ShopModel>(InsertItems, RemoveItems);
 
-    public void OnRegister(List<Offer> offers) => registeredOffers = offers;
+    /// <summary>After a time off the screen, some of its offers may have ended.</summary>
+    public void OnRegister(List<Offer> offers)
+    {
+        foreach (var gone in registeredOffers.Except(offers).ToArray()) RemoveOffer(gone);
+        registeredOffers = offers;
+    }
 
     /// <summary>It comes with the next visit: an open shop does not change under the player's finger.</summary>
     public void OnOfferIsReady(Offer offer, List<Offer> offers) { }
