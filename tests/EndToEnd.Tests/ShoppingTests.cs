@@ -69,6 +69,9 @@ public sealed class ShoppingTests : WholeGame
         Assert.Contains(Loop.Scenes.FindAll<Label>(), label => label.Text == $"{220 - cash}");
         Loop.Scenes.FindAll<Button>().Last(button => button.Owner.Name == "Buy" && button.IsInteractable).Click();
         Expect<ZelmoraPendingPurchasePopup>();
+        TransactionResult? second = null;
+        ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup("kickoff_bundle", "Shop", result => second = result);
+        Assert.True(Loop.RunUntil(() => second is { Success: false }, 10, realTime: true));
         Press("Cancel");
         Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(ZelmoraPendingPurchasePopup)), 10, realTime: true));
         Assert.Equal(cash, Amount("cash"));

@@ -15,23 +15,8 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
 
     /// <param name="placementName">From where he buys.</param>
     /// <param name="onCompleted">However it ends.</param>
-    public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null)
-    {
-        ZelmoraPendingPurchasePopup? popup = null;
-        GameUIManager.Instance.EnterAsyncWithParameters<ZelmoraPendingPurchasePopup>(entered =>
-        {
-            popup = entered;
-            entered.Setup(new PendingPurchaseSetupInfo(transactionId, () => WyxHelper.PerformTransaction(transactionId, OnCompleted, placementName).Forget(), StartDelay));
-            return Task.CompletedTask;
-        }).Forget();
-
-        void OnCompleted(TransactionResult result)
-        {
-            // A purchase that is refused before it begins is told to nobody else.
-            if (!result.Success && !result.IsPaidButNotGranted && popup is { IsLeaving: false } && popup.Exists()) popup.ShowError();
-            onCompleted?.Invoke(result);
-        }
-    }
+    public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null) =>
+        OpenAsync(transactionId, placementName, onCompleted).Forget();
 
     private bool IsLeaving { get; set; }
 
@@ -65,5 +50,31 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
         if (IsLeaving) return;
         IsLeaving = true;
         GameUIManager.Instance.ExitAsync(this).Forget();
+    }
+
+    private static async Task OpenAsync(string transactionId, string placementName, Action<TransactionResult>? onCompleted)
+    {
+        ZelmoraPendingPurchasePopup? popup = null;
+        try
+        {
+            await GameUIManager.Instance.EnterAsyncWithParameters<ZelmoraPendingPurchasePopup>(entered =>
+            {
+                popup = entered;
+                entered.Setup(new PendingPurchaseSetupInfo(transactionId, () => WyxHelper.PerformTransaction(transactionId, OnCompleted, placementName).Forget(), StartDelay));
+                return Task.CompletedTask;
+            });
+        }
+        finally
+        {
+            // It stands there for another purchase: this one does not begin.
+            if (popup is null) onCompleted?.Invoke(new TransactionResult(WyxHelper.GetTransaction(transactionId), false));
+        }
+
+        void OnCompleted(TransactionResult result)
+        {
+            // A purchase that is refused before it begins is told to nobody else.
+            if (!result.Success && !result.IsPaidButNotGranted && popup is { IsLeaving: false } && popup.Exists()) popup.ShowError();
+            onCompleted?.Invoke(result);
+        }
     }
 }
