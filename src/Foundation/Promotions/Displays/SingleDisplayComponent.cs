@@ -105,7 +105,7 @@ public class SingleDisplayComponent : PromotionComponent, IPromotionComponentAut
     protected override void Leave()
     {
         StopShowDisplayRoutine();
-        CurrentOfferIndex = IsShowingDisplay ? CurrentOfferIndex : ResetOfferValue;
+        if (!IsShowingDisplay) CurrentOfferIndex = ResetOfferValue;
         base.Leave();
     }
 

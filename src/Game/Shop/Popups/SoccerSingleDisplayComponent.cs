@@ -30,15 +30,18 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
         PromoPopup? entered = null;
         try
         {
-            entered = await GameUIManager.Instance.EnterAsyncWithParameters<PromoPopup>(opened => opened.SetupAsync(new PromoPopupData(layout, MakeExitButton)), addToQueue: !shouldOverlap);
+            entered = await GameUIManager.Instance.EnterAsyncWithParameters<PromoPopup>(SetUpAsync, addToQueue: !shouldOverlap);
         }
         finally
         {
-            // It has failed, or another offer stands there already.
-            if (entered is null) CloseDisplay();
+            // It has failed, or another offer stands there already. By now this place may show the next one.
+            if (entered is null && CurrentDisplayObject == layout) CloseDisplay();
         }
         if (entered is null) return;
         if (!layout.Exists()) GameUIManager.Instance.ExitAsync(entered).Forget();
         else popup = entered;
+
+        // The offer may have ended while it waited for its turn.
+        Task SetUpAsync(PromoPopup opened) => layout.Exists() ? opened.SetupAsync(new PromoPopupData(layout, MakeExitButton)) : Task.CompletedTask;
     }
 }
