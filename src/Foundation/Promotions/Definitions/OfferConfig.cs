@@ -110,6 +110,8 @@ public sealed class OfferConfig : DataAsset, IRuleTarget
         foreach (var action in actionConfigs) action.OfferName = Name;
         if (endOfActivationDate < 0) endOfActivationDate = endDate;
         if (resumeTriggerConfig is not null && interruptTriggerConfig is null) Log.Error($"Offer \"{Name}\": a resume trigger requires an interrupt trigger.");
+        foreach (var trigger in (TriggerConfig?[])[startTriggerConfig, wakeUpTriggerConfig, badgeEndTriggerConfig, interruptTriggerConfig, resumeTriggerConfig, killTriggerConfig, resetTriggerConfig, popupTriggerConfig])
+            if (trigger?.Mistake is { } mistake) Log.Error($"Offer \"{Name}\": {trigger.Name} {mistake}");
         if (endDate <= 0) return;
         if (endDate < startDate) Log.Warning($"Offer \"{Name}\": endDate must be later than startDate.");
         if (endDate >= endOfActivationDate && startDate < endOfActivationDate) return;

@@ -27,6 +27,9 @@ public abstract class TriggerConfig : IRuleTarget
 
     public string Name => GetType().Name;
 
+    /// <summary>Why it can't do what it is for; null when it can.</summary>
+    public virtual string? Mistake => null;
+
     public abstract Trigger InstantiateTrigger(Action callback);
 
     bool IRuleTarget.SetByRule(string property, object value)

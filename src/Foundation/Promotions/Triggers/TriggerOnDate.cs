@@ -7,6 +7,8 @@ public sealed class TriggerOnDateConfig : TriggerConfig
 {
     public List<long> ActivationDates = [];
 
+    public override string? Mistake => ActivationDates.Count == 0 ? "must define activation dates." : null;
+
     public override Trigger InstantiateTrigger(Action callback) => new TriggerOnDate(this, callback);
 }
 

@@ -11,6 +11,8 @@ public sealed class TriggerOnDeltaTimeConfig : TriggerConfig
     /// <summary>A jump of the clock activates once for each interval in it.</summary>
     [Serialized] public bool AllowTriggerMoreThanOnceOnUpdate { get; private set; }
 
+    public override string? Mistake => DeltaTime < 1 ? "must define a deltaTime." : null;
+
     public override Trigger InstantiateTrigger(Action callback) => new TriggerOnDeltaTime(this, callback);
 }
 

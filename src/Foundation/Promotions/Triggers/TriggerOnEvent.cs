@@ -13,6 +13,13 @@ public sealed class TriggerOnEventConfig : TriggerConfig
     public int MaxCount => maxCount;
     public MultiTriggerEventInfo ActivationEventInfo => activationEventConfig;
 
+    public override string? Mistake => ActivationEventInfo.EventsNames switch
+    {
+        [] => "must define at least 1 activation event.",
+        var names when names.IndexOf("") is >= 0 and var place => $"- element {place} in activation events is empty.",
+        _ => null,
+    };
+
     /// <summary>For triggers that code makes.</summary>
     public static TriggerOnEventConfig GenerateConfig(int maxActivations, MultiTriggerEventInfo activationEvent) =>
         new() { MaxActivations = maxActivations, activationEventConfig = activationEvent };

@@ -8,6 +8,8 @@ public abstract class TriggerOnNestedTriggersConfig : TriggerConfig
     [Serialized] private List<TriggerConfig> triggerConfigs = [];
 
     public IReadOnlyList<TriggerConfig> TriggerConfigs => triggerConfigs;
+
+    public override string? Mistake => triggerConfigs.Find(static child => child.Mistake is not null) is { } child ? $"- its {child.Name} {child.Mistake}" : null;
 }
 
 /// <summary>A child, and whether it has activated since its parent did.</summary>

@@ -9,6 +9,8 @@ public sealed class TriggerOnRecurringDateConfig : TriggerConfig
 
     public IReadOnlyList<RecurringDate> RecurringDates => recurringDates;
 
+    public override string? Mistake => recurringDates.Count == 0 ? "must define activation dates." : null;
+
     public override Trigger InstantiateTrigger(Action callback) => new TriggerOnRecurringDate(this, callback);
 }
 
