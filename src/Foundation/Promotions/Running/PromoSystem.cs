@@ -18,6 +18,12 @@ public sealed partial class PromoSystem
 
     public static PromoSystem Instance { get; } = new();
 
+    /// <summary>For a host that follows what is on offer.</summary>
+    public Action<OfferConfig>? OfferActivatedCallback { get; set; }
+
+    /// <inheritdoc cref="OfferActivatedCallback"/>
+    public Action<OfferConfig>? OfferDeactivatedCallback { get; set; }
+
     public List<Offer> Offers { get; } = [];
 
     /// <summary>In seconds; it never runs back.</summary>
@@ -80,12 +86,14 @@ public sealed partial class PromoSystem
     {
         if (!activeOffers.Contains(offer)) activeOffers.Add(offer);
         activeOffers.Sort(ByPriority);
+        OfferActivatedCallback?.Invoke(offer.Config);
     }
 
     public void OfferDeactivated(Offer offer)
     {
         activeOffers.Remove(offer);
         RemoveOfferFromComponents(offer);
+        OfferDeactivatedCallback?.Invoke(offer.Config);
     }
 
     public void ActivateStoreChange(IEnumerable<StoreChanges> changes) => activeStoreChanges.AddRange(changes);
