@@ -1,3 +1,5 @@
+using Engine;
+using Foundation.Core;
 using Foundation.Promotions;
 
 namespace Game.Tests.Promotions;
@@ -104,6 +106,26 @@ public sealed class OfferTests : PromoStage
         Load("hidden", """ "DataAccessDictionary": { "IsVisible": { "RootNode": { "Value": false } }, "IsEnabled": { "RootNode": { "Value": "perhaps" } } } """);
         Load("shown", """ "DataAccessDictionary": { "IsVisible": { "RootNode": { "MethodId": 210, "Parameters": [5, 5], "Entries": [{ "UserPropertyInfo": { "$type": "IntUserPropertyInfo", "Min": 5, "Max": 9 }, "Value": true }], "Value": false } } } """);
         Assert.Equal(["shown"], Screen.Offers);
+    }
+
+    /// <summary>Files and programs of the player's machine are none of its business.</summary>
+    [Theory]
+    [InlineData("https://example.org/rules", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("calc.exe", false)]
+    public void AnOfferOpensOnlyPagesOfTheWeb(string address, bool opens)
+    {
+        var offer = Load("plain", """ "isVisible": true """)!;
+        Assert.Equal(opens ? ActionResult.Success : ActionResult.Fail, PromoManager.ActionDelegate.Execute("OpenURL", offer, address));
+        Assert.Equal(opens ? [address] : [], ((HeadlessHost)Loop.Host).OpenedAddresses);
+    }
+
+    [Fact]
+    public void AnOfferWhoseRecordIsDamagedBeginsAnew()
+    {
+        PersistenceService.Set("plain", "nonsense", "test", PersistenceScope.User);
+        Load("plain", """ "isVisible": true """);
+        Assert.Equal(["plain"], Screen.Offers);
     }
 
     [Fact]
