@@ -38,6 +38,32 @@ public sealed class AccountTests : WholeGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void WhoIsRefusedMayTryAgainInTheOpenSettings()
+    {
+        FacebookService.Sdk = new RefusingSocialNetwork();
+        SignIn();
+        Click("Settings");
+        for (var attempt = 1; attempt <= 2; attempt++)
+        {
+            Click("facebook");
+            Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
+            Click("Primary");
+            Assert.True(Loop.RunUntil(() => !GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
+            Assert.True(GameUIManager.Instance.IsUIOpen(typeof(SettingsWindow)));
+        }
+        Assert.Empty(Errors);
+    }
+
+    private sealed class RefusingSocialNetwork : UnavailableSocialNetwork;
+
+    private void Click(string name)
+    {
+        Button? button = null;
+        Assert.True(Loop.RunUntil(() => (button = Loop.Scenes.FindAll<Button>().LastOrDefault(b => b.Owner.Name == name)) is not null, limit: 10, realTime: true));
+        button!.Click();
+    }
+
     /// <summary>A change of the login leads through a new session.</summary>
     private void WaitForReturn()
     {

@@ -147,6 +147,27 @@ public sealed class SocialLoginTests : IDisposable
     }
 
     [Fact]
+    public void ARefusedLinkLeavesTheAccountAndMayBeTriedAgain()
+    {
+        link = new() { Failure = LinkAccountResponse.Types.FailureReason.Unspecified };
+        Assert.False(LogInWithFacebook());
+        Assert.Equal(1, popups.Links);
+        Assert.False(LogInWithFacebook());
+        Assert.Equal(2, channel.Sent.Count(message => message.LinkAccountRequest is not null));
+        Assert.Equal("guest token", Credentials.UserStore.AuthToken);
+    }
+
+    [Fact]
+    public void AnAnswerToACancelledLinkChangesNothing()
+    {
+        LogInWithFacebook();
+        accounts.DiscardLogin(Reason.InternalError);
+        channel.Answer(new FromServer { LinkAccountResponse = new() { Success = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "own" } } } } });
+        for (var i = 0; i < 5; i++) loop.Step();
+        Assert.Equal("guest token", Credentials.UserStore.AuthToken);
+    }
+
+    [Fact]
     public void SettingsThatTheServerDidNotTakeGoWithTheNextOnes()
     {
         var settings = new ProfileUserSettings(network);

@@ -149,6 +149,8 @@ public sealed partial class SocialServicesManager
 
     private void HandleLinkResponse(LinkAccountResponse? response, ISocialService service, string realm, Action deleteToken)
     {
+        // Cancelled meanwhile: the login that this is about has been forgotten.
+        if (ongoingLinkService != service) return;
         switch (response?.ResultCase)
         {
             case LinkAccountResponse.ResultOneofCase.Success:
@@ -158,24 +160,18 @@ public sealed partial class SocialServicesManager
                 if (service == facebookService || !CreateSessionUtils.IsFacebookLogin()) socialUserDataManager.SaveLoginRealm(realm);
                 SaveCredentials(response.Success.NewAccountCredentials);
                 break;
-            case LinkAccountResponse.ResultOneofCase.Failure:
-                ongoingLinkService = null;
-                SocialLoginComplete(false);
-                deleteToken();
-                service.Logout();
-                loginErrorResolver.ResolveLinkFail(response);
-                break;
             case LinkAccountResponse.ResultOneofCase.Conflict:
                 SaveCredentials(response.Conflict.NewAccountCredentials);
                 loginErrorResolver.ResolveLinkFail(response);
                 break;
-            case null or LinkAccountResponse.ResultOneofCase.None when ongoingLinkService == service:
-                // No answer. While the link is under way its logout leaves the session alone, so that the player may try again.
+            default:
+                // Refused, or no answer. While the link is under way its logout leaves the session alone, so that the player may try again.
                 SocialLoginComplete(false);
                 deleteToken();
                 service.Logout();
                 ongoingLinkService = null;
-                loginErrorResolver.ResolveLoginFailAsync(SocialLoginError.Failure).Forget();
+                if (response?.ResultCase == LinkAccountResponse.ResultOneofCase.Failure) loginErrorResolver.ResolveLinkFail(response);
+                else loginErrorResolver.ResolveLoginFailAsync(SocialLoginError.Failure).Forget();
                 break;
         }
     }
