@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Foundation.Core;
 using Google.Protobuf;
@@ -35,6 +36,11 @@ public sealed partial class DefaultWyxServiceRemoteBackend
             var error = new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.InvalidReceipt);
             QueuePendingResult(transaction.Name + purchaseTransaction.ProductId, new(new TransactionResult(transaction, false, error), associatedData));
             return Task.FromResult(Invalidated);
+        }
+        if (inAppPurchasesService is not null)
+        {
+            request.LocalPrice = inAppPurchasesService.PriceForProduct(purchaseTransaction.ProductId).ToString("N2", CultureInfo.InvariantCulture);
+            request.LocalCurrency = inAppPurchasesService.CurrencyCodeForProduct(purchaseTransaction.ProductId);
         }
         var id = SendMessageCallback(new FromClient { InappPurchaseReq = request }.ToByteArray(), associatedData?.Context);
         if (id == 0) return Task.FromResult(RetryLaterAutomatically);

@@ -6,7 +6,8 @@ namespace Foundation.Economy;
 
 public sealed partial class DefaultWyxServiceRemoteBackend(
     IWyxDataModelEntityProvider? entityProvider, IExternalWallet? wallet,
-    IConditionExpressionSolver? conditionExpressionSolver, IBundleExpressionSolver? bundleExpressionSolver) : IWyxServiceRemoteBackend
+    IConditionExpressionSolver? conditionExpressionSolver, IBundleExpressionSolver? bundleExpressionSolver,
+    IInAppPurchasesService? inAppPurchasesService) : IWyxServiceRemoteBackend
 {
     private readonly Dictionary<string, uint> transactionTimesClaimed = [];
 

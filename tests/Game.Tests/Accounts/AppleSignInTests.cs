@@ -76,6 +76,26 @@ public sealed class AppleSignInTests : IDisposable
         Assert.Equal(1, revocations);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyACredentialMakesALogin(bool withToken)
+    {
+        AppleSignInBindings.PlugIn = apple;
+        AppleSignInService.Implementation = Start();
+        var service = new AppleService();
+        var told = new List<string>();
+        service.OnUserLoggedInEvent += () => told.Add("in");
+        service.OnUserLoginFailedEvent += error => told.Add($"{error}");
+        loop.Run(service.Initialize());
+        service.Login();
+        loop.Step();
+        apple.Answer(withToken: withToken);
+        loop.RunUntil(() => told.Count > 0, limit: 1);
+        Assert.Equal([withToken ? "in" : "AppleLoginError"], told);
+        Assert.Equal(withToken, service.IsLoggedIn());
+    }
+
     private sealed class Apple : IAppleSignInPlugIn
     {
         public string? Name;
@@ -94,6 +114,6 @@ public sealed class AppleSignInTests : IDisposable
             waiting = listener;
         }
 
-        public void Answer(int errorCode = 0) => waiting!.OnSignIn(null, Name, null, "a1", null, [1], [2], null, true, errorCode, errorCode > 0 ? "no" : null);
+        public void Answer(int errorCode = 0, bool withToken = true) => waiting!.OnSignIn(null, Name, null, "a1", null, withToken ? [1] : null, [2], null, true, errorCode, errorCode > 0 ? "no" : null);
     }
 }

@@ -16,8 +16,9 @@ public abstract class PurchaseStage : ConfigStage
         var (handler, functions, expressions) = (new DefaultBundleDictionaryHandler(Model), new DefaultWyxFunctionsHandler(), new DefaultExpressionSolver());
         Conditions = new DefaultConditionExpressionSolver(expressions, Wallet, handler, functions);
         Bundles = new DefaultBundleExpressionSolver(expressions, Wallet, handler, functions);
-        Backend = new DefaultWyxServiceRemoteBackend(Model, Wallet, Conditions, Bundles) { SendMessageCallback = Send };
-        Service = new DefaultWyxService(Model, Backend, Purchases = new DefaultInAppPurchasesService(PersistenceService.Implementation), UserService.Implementation);
+        Purchases = new DefaultInAppPurchasesService(PersistenceService.Implementation);
+        Backend = new DefaultWyxServiceRemoteBackend(Model, Wallet, Conditions, Bundles, Purchases) { SendMessageCallback = Send };
+        Service = new DefaultWyxService(Model, Backend, Purchases, UserService.Implementation);
         (WyxDataModelEntityProvider.Implementation, global::Foundation.Economy.Wallet.Implementation, WyxService.Implementation) = (Model, Wallet, Service);
         Hold(("coin", "amount", 100), ("ludo", "level", 1), ("ludo", "cards", 4));
     }

@@ -46,6 +46,7 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Listener!.PurchaseComplete(Bought);
         Assert.Empty(finished);
         Assert.False(purchase.IsCompleted);
+        Assert.Equal(("1,234.50", "USD"), (Sent[^1].Message.InappPurchaseReq.LocalPrice, Sent[^1].Message.InappPurchaseReq.LocalCurrency));
         Grant(Sent.Count);
         Assert.Equal(["token"], finished);
         Assert.True(Loop.Run(purchase).TransactionResult!.Success);
@@ -154,7 +155,7 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
 
     void IStorePlugIn.RestorePurchases() { }
     void IStorePlugIn.ForceUpdate() { }
-    double IStorePlugIn.GetPrice(string productId) => 0.99;
+    double IStorePlugIn.GetPrice(string productId) => 1234.5;
     string IStorePlugIn.GetCurrencyCode(string productId) => "USD";
-    string IStorePlugIn.GetPriceString(string productId) => "$0.99";
+    string IStorePlugIn.GetPriceString(string productId) => "$1,234.50";
 }

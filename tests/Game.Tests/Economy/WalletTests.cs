@@ -19,7 +19,7 @@ public sealed class WalletTests : ConfigStage
     public WalletTests()
     {
         wallet = new DefaultExternalWallet(model);
-        backend = new DefaultWyxServiceRemoteBackend(model, wallet, null, null);
+        backend = new DefaultWyxServiceRemoteBackend(model, wallet, null, null, null);
         wallet.OnChanged += (_, changes) => heard.Add(string.Join(' ', changes.GetValues().Select(c => $"{c.Product.Name} {c.FromValue}>{c.Value}")));
     }
 

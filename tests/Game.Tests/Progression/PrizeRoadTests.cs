@@ -29,7 +29,7 @@ public sealed class PrizeRoadTests : IDisposable
     {
         comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
         network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
-        roads = new PrizeRoadManager(comm, new Tiers(), new ServerTimestampConverter(comm), new WyxMessageReceiver(comm, new DefaultWyxServiceRemoteBackend(null, null, null, null)), new WyxViewContainer([]));
+        roads = new PrizeRoadManager(comm, new Tiers(), new ServerTimestampConverter(comm), new WyxMessageReceiver(comm, new DefaultWyxServiceRemoteBackend(null, null, null, null, null)), new WyxViewContainer([]));
         channel.OnSent = message =>
         {
             if (message.CreateSessionRequest is not null) channel.Answer(new() { CreateSessionResponse = new() { UnixEpoch = (ulong)DateTimeOffset.UtcNow.ToUnixTimeSeconds() } });

@@ -31,7 +31,7 @@ public sealed class TrophyRoadTests : IDisposable
         UserService.UserData = new UserData { UserId = Guid.NewGuid().ToString("N") };
         comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
         network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
-        road = new TrophyRoadManager(comm, new Milestones(), new WyxMessageReceiver(comm, new DefaultWyxServiceRemoteBackend(null, null, null, null)), new WyxViewContainer([]), null!);
+        road = new TrophyRoadManager(comm, new Milestones(), new WyxMessageReceiver(comm, new DefaultWyxServiceRemoteBackend(null, null, null, null, null)), new WyxViewContainer([]), null!);
         channel.OnSent = message =>
         {
             if (message.CreateSessionRequest is not null) channel.Answer(new() { CreateSessionResponse = new() });

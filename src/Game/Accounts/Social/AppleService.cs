@@ -102,9 +102,10 @@ public sealed class AppleService : ISocialService
         isBusy = true;
         var result = await Client.SignIn();
         isBusy = false;
-        if (result.Success)
+        // An answer without a valid credential proves nothing to the server.
+        if (result.Credential is { } credential)
         {
-            UserCredential = result.Credential;
+            UserCredential = credential;
             isLoggedIn = true;
             onUserLoggedIn?.Invoke();
             return;
