@@ -6,5 +6,9 @@ namespace Game.Session;
 public sealed class GdprSessionListener
 {
     public GdprSessionListener(GameNetworkManager gameNetworkManager, GdprManager gdprManager) =>
-        gameNetworkManager.OnSessionCreated += response => gdprManager.SetupGdpr(response.UserId, response.GdprToken);
+        gameNetworkManager.OnSessionCreated += response =>
+        {
+            gdprManager.AccountDeletion.BeginSession(response.UserId);
+            gdprManager.SetupGdpr(response.UserId, response.GdprToken);
+        };
 }

@@ -104,6 +104,19 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.False(loop.Run(deletion.ShowAccountDeletionWarningPopupIfScheduled()));
     }
 
+    [Fact]
+    public void WhoLogsInAfterTheOwnerKeepsHisAccount()
+    {
+        deletion.BeginSession("owner");
+        deletion.StartAccountDeletion();
+        loop.Step();
+        deletion.BeginSession("owner");
+        Assert.Equal("ongoing", Open());
+        deletion.BeginSession("another");
+        Assert.False(AccountDeletionPersistence.HasDeadline());
+        Assert.Equal("request", Open());
+    }
+
     [Theory]
     [InlineData("no date", false)]
     [InlineData("\"0001-01-01T00:00:00\"", false)]

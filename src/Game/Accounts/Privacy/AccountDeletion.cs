@@ -10,7 +10,20 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
     /// <summary>Of a deletion that was asked for in this run: the server may not report it yet.</summary>
     private DateTime? temporaryCachedDeadline;
 
+    private string? userOfSession;
+
     public double GracePeriodDays => userAccountDeletionImplementation.GracePeriodDays;
+
+    /// <summary>A deadline is that of one account. Who logs in after its owner is neither warned nor forgotten for it.</summary>
+    public void BeginSession(string userId)
+    {
+        if (userOfSession is not null && userOfSession != userId)
+        {
+            temporaryCachedDeadline = null;
+            AccountDeletionPersistence.DeleteDeadline();
+        }
+        userOfSession = userId;
+    }
 
     /// <summary>Asks whether to delete the account or, when that is under way, whether to keep it.</summary>
     /// <returns>True when a deletion is under way.</returns>
