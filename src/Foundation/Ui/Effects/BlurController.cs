@@ -1,45 +1,23 @@
-using System.Collections;
 using Engine;
-using Foundation.Core;
 
 namespace Foundation.Ui;
 
 /// <summary>A blur of its own for scenes without the pipeline's: it exists exactly while the controller is enabled.</summary>
-public sealed class BlurController : SingletonBehaviour<BlurController>
+public sealed class BlurController : BlurRequests<BlurController>
 {
-    private readonly Stack<bool> blurCallStack = new();
-    private RoutineHandle? transitionRoutine;
     private BlurFeature? blur;
 
     [Serialized] private Shader? blurShader;
     [Serialized] private int downScaleCount = 2;
     [Serialized] private float resolutionScaling = 0.5f;
-    [Serialized] private float transitionDuration = 0.1f;
 
-    /// <summary>Raised on every request and its end.</summary>
-    public event Action? OnBlurStackUpdatedEvent;
+    public BlurController() => TransitionDuration = 0.1f;
 
-    /// <summary>Draws the canvases that stay sharp.</summary>
-    [Serialized] public Camera? ExclusionCamera { get; private set; }
+    public override bool IsActive => Enabled && HasRequests;
 
-    public bool ShouldBlurEverything => blurCallStack.TryPeek(out var everything) && everything;
+    public void Activate(bool blurAll, bool isInstant) => Begin(blurAll, isInstant);
 
-    public bool IsActive => Enabled && blurCallStack.Count > 0;
-
-    public void Activate(bool blurAll, bool isInstant)
-    {
-        blurCallStack.Push(blurAll);
-        Enabled = true;
-        OnBlurStackUpdatedEvent.RaiseGuarded(this);
-        if (blurCallStack.Count == 1) Fade(1, isInstant);
-    }
-
-    public void Deactivate(bool isInstant)
-    {
-        if (!blurCallStack.TryPop(out _)) return;
-        OnBlurStackUpdatedEvent.RaiseGuarded(this);
-        if (blurCallStack.Count == 0) Fade(0, isInstant);
-    }
+    public void Deactivate(bool isInstant) => End(isInstant);
 
     /// <summary>Begins anew, after changes of the settings.</summary>
     public void Startup()
@@ -59,15 +37,13 @@ public sealed class BlurController : SingletonBehaviour<BlurController>
 
     protected override void OnDeactivated() => Cleanup();
 
+    protected override void Switch(bool on) => Enabled = on;
+
+    protected override void SetIntensity(float value) => blur?.BlurSettings.SetIntensity(value);
+
     private void Cleanup()
     {
         if (blur is not null) RenderPipeline.Current.Features.Remove(blur);
         blur = null;
-    }
-
-    private void Fade(float target, bool isInstant)
-    {
-        transitionRoutine?.Stop();
-        transitionRoutine = StartRoutine(EffectFade.Steps(target, isInstant ? 0 : transitionDuration, value => blur?.BlurSettings.SetIntensity(value), () => Enabled = false));
     }
 }
