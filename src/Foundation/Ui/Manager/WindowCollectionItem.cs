@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Foundation.Core;
 
 namespace Foundation.Ui;
 
@@ -30,8 +31,7 @@ public class WindowCollectionItem<TLayerEnum, TUIGroupEnum> : DataAsset
     /// <summary>Null when there is no such class.</summary>
     public static implicit operator Type?(WindowCollectionItem<TLayerEnum, TUIGroupEnum> item) => item.ToType();
 
-    public Type? ToType() =>
-        AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(templateType.Length > 0 ? templateType : "-")).FirstOrDefault(type => type is not null);
+    public Type? ToType() => ReflectionHelper.FindType(templateType);
 
     public Task EnterAsync(bool addToQueue) => Manager.EnterAsync(addToQueue, [ToType()!]);
 
