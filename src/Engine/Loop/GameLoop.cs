@@ -142,7 +142,7 @@ public sealed class GameLoop : IDisposable
         MainThread.Enter();
         Tell(static c => c.OnAppPause(true));
         Tell(static c => c.OnAppQuit());
-        Guard(() => Quitting?.Invoke(), "quitting");
+        Quitting.RaiseGuarded(this);
         MainThread.RunPosted();
         shutDown = true;
         Scenes.DestroyAll();

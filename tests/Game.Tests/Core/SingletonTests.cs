@@ -43,6 +43,28 @@ public class SingletonTests : IDisposable
         Assert.Same(Lasting.Instance, loop.Run(asking));
     }
 
+    private abstract class BroughtByItsScene : SingletonBehaviour<BroughtByItsScene>;
+
+    [Fact]
+    public void NobodyMakesWhatOnlyASceneCanBring()
+    {
+        loop = new GameLoop();
+        Assert.Null(BroughtByItsScene.Instance);
+    }
+
+    [Fact]
+    public void WhoFailsAtTheEndKeepsNobodyFromSaving()
+    {
+        loop = new GameLoop();
+        var saved = new List<string>();
+        ApplicationEvents.Instance.Paused += _ => throw new InvalidOperationException("on purpose");
+        ApplicationEvents.Instance.Paused += _ => saved.Add("paused");
+        ApplicationEvents.Instance.Quitting += () => throw new InvalidOperationException("on purpose");
+        ApplicationEvents.Instance.Quitting += () => saved.Add("quitting");
+        loop.ShutDown();
+        Assert.Equal(["paused", "quitting"], saved);
+    }
+
     [Fact]
     public void AfterTheEndThereIsNoneUntilTheNextEngineRuns()
     {

@@ -5,18 +5,11 @@ namespace Foundation.Core;
 /// <summary>A component of which there is one. It is found in the loaded scenes, or made when first asked for.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>
 {
-    static SingletonBehaviour() => SingletonEngineObjectHelper<T>.Supplier = Create;
+    // Of an abstract class there is only what a scene brings.
+    static SingletonBehaviour() => SingletonEngineObjectHelper<T>.Supplier = typeof(T).IsAbstract ? null : Create;
 
     /// <summary>Null once the program quits.</summary>
-    public static T Instance
-    {
-        get
-        {
-            // The supplier stands in the static constructor, which a derived type's first use alone does not run.
-            SingletonEngineObjectHelper<T>.Supplier ??= Create;
-            return SingletonEngineObjectHelper<T>.Instance!;
-        }
-    }
+    public static T Instance => SingletonEngineObjectHelper<T>.Instance!;
 
     public static T GetInstance() => Instance;
 

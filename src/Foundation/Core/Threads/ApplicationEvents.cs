@@ -2,7 +2,10 @@ using Engine;
 
 namespace Foundation.Core;
 
-/// <summary>The program's frames, focus, pause and end as events. Any thread may subscribe; they are raised on the main thread.</summary>
+/// <summary>
+/// The program's frames, focus, pause and end as events. Any thread may subscribe; they are raised on the main thread. A subscriber that
+/// fails keeps no other from saving what it holds.
+/// </summary>
 public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
 {
     private static GameLoop? endedLoop;
@@ -30,21 +33,21 @@ public sealed class ApplicationEvents : SingletonBehaviour<ApplicationEvents>
         GameLoop.Current.Quitting -= OnApplicationQuitting;
     }
 
-    protected override void OnFrame() => Updated?.Invoke();
+    protected override void OnFrame() => Updated.RaiseGuarded(this);
 
-    protected override void OnAppFocus(bool focused) => Focused?.Invoke(focused);
+    protected override void OnAppFocus(bool focused) => Focused.RaiseGuarded(this, focused);
 
     protected override void OnAppPause(bool paused)
     {
         if (previousPauseState == paused) return;
-        Paused?.Invoke(paused);
         previousPauseState = paused;
+        Paused.RaiseGuarded(this, paused);
     }
 
     protected override void OnAppQuit()
     {
         base.OnAppQuit();
-        Quitting?.Invoke();
+        Quitting.RaiseGuarded(this);
     }
 
     private static void OnApplicationQuitting() => endedLoop = GameLoop.Current;

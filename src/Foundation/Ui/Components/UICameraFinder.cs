@@ -10,6 +10,7 @@ public sealed class UICameraFinder : Component
     public enum SearchMode { Tag = 0, Layer = 1, MainCamera = 2 }
 
     [Serialized] private CanvasSpace canvasRenderMode;
+    [Serialized] private float planeDistance = 100;
     [Serialized] private string sortingLayer = "Default";
     [Serialized] private bool preserveScale;
     [Serialized] private SearchMode searchMode;
@@ -29,6 +30,7 @@ public sealed class UICameraFinder : Component
         canvas = GetComponent<Canvas>()!;
         Vector3 initialScale = Transform.LocalScale;
         canvas.Space = canvasRenderMode;
+        canvas.PlaneDistance = planeDistance;
         canvas.Camera = searchMode switch
         {
             SearchMode.Tag => CheckByTag(),
