@@ -121,6 +121,8 @@ internal sealed class GameRun : IDisposable
     private async Task PutTogetherAsync(GameLoop loop)
     {
         var own = await Server;
+        // One record is full by now.
+        Task.Run(static () => ProfileOptimization.StartProfile("home-screen")).Forget();
         if (Foundation.Core.Debug.IsDebugBuild && options.Server is null) OfferLevelEditor(own);
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
         environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";

@@ -27,7 +27,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     private WakefulScreen? wakefulScreen;
     private readonly double shortestFrame;
     private bool focused = true, isHandShown;
-    private long lastFrame;
+    private long lastFrame, lastDrawing;
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
     /// <param name="smoothEdges">Smooths the edges of 3D bodies; without an answer, where a graphics card makes it cheap.</param>
@@ -190,19 +190,22 @@ public sealed class DesktopWindow : IHost, IDisposable
         return RealTime.GetElapsedTime(before, last).TotalSeconds;
     }
 
-    /// <summary>Several frames, which take half of the time for which the monitor shows a picture. How they end is shown.</summary>
+    /// <summary>As many frames as fit in the time for which the monitor shows a picture. How they end is shown.</summary>
     private void StepQuickly(GameLoop loop, ref long last)
     {
         NoticeFocus(loop);
-        var end = RealTime.GetTimestamp() + RealTime.TimestampFrequency / RefreshRate / 2;
+        var end = lastFrame + (long)(shortestFrame * RealTime.TimestampFrequency) - lastDrawing;
         loop.Step(SecondsSince(ref last), draws: false);
         while (RealTime.GetTimestamp() < end)
         {
-            Thread.Sleep(1);
+            // Other threads read and paint what the frames wait for.
+            Thread.Yield();
             Raylib.PollInputEvents();
             loop.Step(SecondsSince(ref last), draws: false);
         }
+        var start = RealTime.GetTimestamp();
         loop.Draw();
+        lastDrawing = RealTime.GetTimestamp() - start;
         Show();
     }
 

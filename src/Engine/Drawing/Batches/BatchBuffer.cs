@@ -3,9 +3,12 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The graphics card's side of a batcher: uploads all corners at once, then draws run by run.</summary>
-internal sealed unsafe class BatchBuffer(int maximumQuads, ShaderValues? globals) : IDisposable
+/// <summary>The graphics card's side of a batcher: uploads all corners at once, then draws run by run. It grows with what is drawn.</summary>
+internal sealed unsafe class BatchBuffer(ShaderValues? globals) : IDisposable
 {
+    /// <summary>Two bytes number all corners.</summary>
+    public const int MaximumQuads = 16384;
+
     // Several, so that an upload never waits for the drawing of the canvas before.
     private const int Count = 4;
 
@@ -13,11 +16,11 @@ internal sealed unsafe class BatchBuffer(int maximumQuads, ShaderValues? globals
 
     private readonly (uint Array, uint Vertices)[] buffers = new (uint, uint)[Count];
     private uint indices;
-    private int next;
+    private int next, capacity = 1024;
 
     public void Draw(ReadOnlySpan<BatchVertex> vertices, List<Batcher.Run> runs, in Matrix4x4 projection, bool testsDepth)
     {
-        if (buffers[0].Array == 0) Create();
+        if (buffers[0].Array == 0 || vertices.Length > capacity * 4) Create(vertices.Length / 4);
         next = (next + 1) % Count;
         fixed (BatchVertex* start = vertices) Rlgl.UpdateVertexBuffer(buffers[next].Vertices, start, vertices.Length * sizeof(BatchVertex), 0);
 
@@ -72,16 +75,18 @@ internal sealed unsafe class BatchBuffer(int maximumQuads, ShaderValues? globals
         Rlgl.UnloadVertexBuffer(indices);
     }
 
-    private void Create()
+    private void Create(int quads)
     {
-        var corners = new ushort[maximumQuads * 6];
+        Dispose();
+        while (capacity < quads) capacity *= 2;
+        var corners = new ushort[capacity * 6];
         ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < corners.Length; i++) corners[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
         for (var i = 0; i < Count; i++)
         {
             buffers[i].Array = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(buffers[i].Array);
-            buffers[i].Vertices = Rlgl.LoadVertexBuffer(null, maximumQuads * 4 * sizeof(BatchVertex), true);
+            buffers[i].Vertices = Rlgl.LoadVertexBuffer(null, capacity * 4 * sizeof(BatchVertex), true);
             Attribute(0, 3, Rlgl.FLOAT, 0);
             Attribute(1, 2, Rlgl.FLOAT, 12);
             Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 20);

@@ -10,11 +10,9 @@ namespace Engine;
 /// <param name="globals">Values that the shaders of all materials may ask for.</param>
 public sealed class Batcher(ShaderValues? globals = null) : IDisposable
 {
-    private const int MaximumQuads = 16384;
-
     private static readonly Vector4 NoClip = new(-1e7f, -1e7f, 1e7f, 1e7f);
 
-    private readonly BatchBuffer buffer = new(MaximumQuads, globals);
+    private readonly BatchBuffer buffer = new(globals);
     private readonly List<Run> runs = [];
     private readonly Stack<(Vector4 Area, Vector2 Fade)> clips = new();
     private BatchVertex[] vertices = new BatchVertex[1024];
@@ -92,8 +90,8 @@ public sealed class Batcher(ShaderValues? globals = null) : IDisposable
     /// <summary>Room for quads of four corners each (lower left, lower right, upper right, upper left), for the caller to fill at once.</summary>
     public Span<BatchVertex> AddQuads(Texture texture, int count)
     {
-        if (quads + count > MaximumQuads) Flush();
-        if (count > MaximumQuads) throw new ArgumentException($"At most {MaximumQuads} quads at once, not {count}.");
+        if (quads + count > BatchBuffer.MaximumQuads) Flush();
+        if (count > BatchBuffer.MaximumQuads) throw new ArgumentException($"At most {BatchBuffer.MaximumQuads} quads at once, not {count}.");
         if ((quads + count) * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, (quads + count) * 4));
 
         if (runs.Count == 0 || runs[^1] is var last && (last.Texture != texture || last.Material != Material))
