@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Raylib_cs;
 
 namespace Bench.Drawing;
 
@@ -11,7 +10,7 @@ internal sealed class HomePageBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        Raylib.SetTargetFPS(0);
+        window.ShortestFrame = 0;
         using var loop = new GameLoop(window);
         var page = Open();
         do Frame();

@@ -1,5 +1,4 @@
 using Engine;
-using Raylib_cs;
 
 namespace Bench.Drawing;
 
@@ -10,7 +9,7 @@ internal sealed class PitchPageBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        Raylib.SetTargetFPS(0);
+        window.ShortestFrame = 0;
         using var loop = new GameLoop(window);
         var camera = loop.Assets.Load<Template>("pitch/camera").Result!.Copy<Camera>();
         loop.Assets.Load<Template>("gallery/parts/pitch").Result!.Copy();

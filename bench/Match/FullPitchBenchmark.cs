@@ -1,7 +1,6 @@
 using Bench.Drawing;
 using Engine;
 using Game.Tests.Match;
-using Raylib_cs;
 
 namespace Bench.Match;
 
@@ -12,7 +11,7 @@ internal sealed class FullPitchBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        Raylib.SetTargetFPS(0);
+        window.ShortestFrame = 0;
         var loop = new GameLoop(window);
         using var pitch = new MatchPitch("tier_07", loop);
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();

@@ -2,7 +2,6 @@ using Bench.Drawing;
 using Desktop;
 using Engine;
 using Game.Packs;
-using Raylib_cs;
 
 namespace Bench.Packs;
 
@@ -18,7 +17,7 @@ internal sealed class PackOpeningBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        Raylib.SetTargetFPS(0);
+        window.ShortestFrame = 0;
         using var loop = new GameLoop(window);
         loop.Run(loop.Scenes.LoadAsync("packs", LoadMode.Single));
         var show = loop.Scenes.FindFirst<PackShow>()!;

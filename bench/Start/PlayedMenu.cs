@@ -4,7 +4,6 @@ using Engine;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
-using Raylib_cs;
 
 namespace Bench.Start;
 
@@ -18,7 +17,7 @@ internal sealed class PlayedMenu : IDisposable
     {
         run = GameRun.Prepare(Options.Read(["--data", folder, "--no-tutorial"])!, out _)!;
         window = new DesktopWindow("Benchmark", 540, 960);
-        Raylib.SetTargetFPS(0);
+        window.ShortestFrame = 0;
         Loop = new GameLoop(window);
         run.BeginAsync(Loop).Forget();
         StepUntil(() => GameUIManager.Instance?.GetTopMostInstance() is LoginWindow);

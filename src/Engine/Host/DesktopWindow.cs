@@ -25,7 +25,6 @@ public sealed class DesktopWindow : IHost, IDisposable
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly ShortClicks? shortClicks;
     private WakefulScreen? wakefulScreen;
-    private readonly double shortestFrame;
     private bool focused = true, isHandShown;
     private long lastFrame, lastDrawing;
 
@@ -47,7 +46,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         Raylib.EndDrawing();
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
-        shortestFrame = 1.0 / (RefreshRate + 1);
+        ShortestFrame = 1.0 / (RefreshRate + 1);
         Gpu.Open();
         shortClicks = ShortClicks.Open();
         WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -59,6 +58,9 @@ public sealed class DesktopWindow : IHost, IDisposable
     public (int Width, int Height) WindowSize { get; private set; }
 
     public (int Width, int Height) ScreenSize => (Raylib.GetMonitorWidth(Raylib.GetCurrentMonitor()), Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()));
+
+    /// <summary>Seconds. Measurements set it to 0, because a processor that has rested is slower.</summary>
+    internal double ShortestFrame { get; set; }
 
     public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
 
@@ -194,7 +196,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     private void StepQuickly(GameLoop loop, ref long last)
     {
         NoticeFocus(loop);
-        var end = lastFrame + (long)(shortestFrame * RealTime.TimestampFrequency) - lastDrawing;
+        var end = lastFrame + (long)(ShortestFrame * RealTime.TimestampFrequency) - lastDrawing;
         loop.Step(SecondsSince(ref last), draws: false);
         while (RealTime.GetTimestamp() < end)
         {
@@ -242,7 +244,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         if (LeftOfFrame() is > 0 and var left) Thread.Sleep((int)(left * 1000));
         if (LeftOfFrame() is > 0 and var rest) Raylib.WaitTime(rest);
 
-        double LeftOfFrame() => shortestFrame - RealTime.GetElapsedTime(lastFrame).TotalSeconds;
+        double LeftOfFrame() => ShortestFrame - RealTime.GetElapsedTime(lastFrame).TotalSeconds;
     }
 
     private static unsafe void SetIcon(SkiaSharp.SKBitmap painted)
