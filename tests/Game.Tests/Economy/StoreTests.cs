@@ -56,6 +56,11 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Listener.PurchaseComplete(Bought);
         Assert.Equal((asked, 2), (Sent.Count, finished.Count));
         Assert.Equal([(Cash, true)], told);
+
+        var next = Buy();
+        Listener.PurchaseComplete(Bought with { Token = "next token" });
+        Grant(Sent.Count);
+        Assert.True(Loop.Run(next).TransactionResult!.Success);
     }
 
     [Fact]
@@ -97,6 +102,15 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Grant(Sent.Count);
         Assert.True(Loop.Run(purchase).TransactionResult!.Success);
         Assert.Equal(["token"], finished);
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
+    public void WhoeverBuysDoesNotWaitForARestoredPurchase()
+    {
+        Listener!.PurchaseRestored(Bought with { IsRestore = true });
+        Grant(Sent.Count, Checked.UnknownFailureDontRetry);
+        Buy().ContinueWith(static _ => { });
         Assert.Equal(1, paid);
     }
 
@@ -149,8 +163,10 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
 
     void IStorePlugIn.FinishTransaction(string token)
     {
+        // What it has finished before, it does not know any more.
+        var isKnown = !finished.Contains(token);
         finished.Add(token);
-        Listener!.FinishPurchaseComplete(Cash);
+        if (isKnown) Listener!.FinishPurchaseComplete(Cash);
     }
 
     void IStorePlugIn.RestorePurchases() { }

@@ -36,7 +36,8 @@ public sealed partial class DefaultInAppPurchasesService
         lock (dataLock) isFinished = finishedTransactions.Contains(transaction.TransactionId);
         if (isFinished)
         {
-            FinishTransaction(transaction, static () => { });
+            // Nothing follows, and a store that has forgotten it would not confirm it.
+            InAppPurchasesBindings.FinishTransaction(transaction);
             return;
         }
         userData.Attach(transaction);

@@ -34,7 +34,8 @@ public sealed partial class DefaultWyxService
         var promise = new TaskCompletionSource<WyxUpdate>();
         if (!pendingTransactionsMap.TryGetValue(purchase.Name, out var waiting)) pendingTransactionsMap[purchase.Name] = waiting = new();
         waiting.Enqueue(promise);
-        if (uncheckedPurchases.Find(request => Read(request.Transaction).Transaction?.Name == transaction.Name) is { } paid)
+        // A restored one answers nobody who waits.
+        if (uncheckedPurchases.Find(request => !request.Transaction.IsRestore && Read(request.Transaction).Transaction?.Name == transaction.Name) is { } paid)
         {
             uncheckedPurchases.Remove(paid);
             Validate(paid).Forget();
