@@ -35,22 +35,26 @@ public sealed class AccountTests : WholeGame
         Loop.Scenes.FindFirst<LoginConflictPopup>()!.Owner.GetComponentsInChildren<Button>().Last().Click();
         WaitForReturn();
         Assert.Equal(account, UserService.UserData!.UserId);
+
+        Logins.Update(CreateSessionUtils.FacebookRealm);
+        WaitFor<LoginState>();
+        Assert.False(Logins.IsLoggedFacebook());
         Assert.Empty(Errors);
     }
 
     [Fact]
-    public void WhoIsRefusedMayTryAgainInTheOpenSettings()
+    public void WhoIsRefusedMayTryAgain()
     {
         FacebookService.Sdk = new RefusingSocialNetwork();
         SignIn();
-        Click("Settings");
         for (var attempt = 1; attempt <= 2; attempt++)
         {
+            Click("Settings");
             Click("facebook");
             Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
             Click("Primary");
             Assert.True(Loop.RunUntil(() => !GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
-            Assert.True(GameUIManager.Instance.IsUIOpen(typeof(SettingsWindow)));
+            Assert.False(GameUIManager.Instance.IsUIOpen(typeof(SettingsWindow)));
         }
         Assert.Empty(Errors);
     }

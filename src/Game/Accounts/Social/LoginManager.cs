@@ -30,10 +30,9 @@ public sealed class LoginManager
         OnLogoutComplete?.Invoke();
     }
 
-    /// <summary>Connects the realm, or disconnects it when it is connected. Does nothing while a login is under way.</summary>
+    /// <summary>Connects the realm, or disconnects it when it is connected.</summary>
     public void Update(string loginRealm)
     {
-        if (socialServicesManager.IsLoggingIn) return;
         if (loginRealm == CreateSessionUtils.FacebookRealm && !IsLoggedFacebook()) OnFacebookLogin();
         else if (loginRealm == CreateSessionUtils.AppleRealm && !IsLoggedApple()) OnAppleLogin();
         else Logout(loginRealm);

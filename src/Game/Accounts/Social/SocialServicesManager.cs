@@ -40,9 +40,6 @@ public sealed partial class SocialServicesManager
 
     public event Action? OnConflictCanceled;
 
-    /// <summary>Social network, server or player have not decided yet.</summary>
-    public bool IsLoggingIn => onSocialLogin is not null;
-
     /// <summary>Once in a run; later calls only renew build number and resolver.</summary>
     public async Task InitializeAsync(uint buildNumber, string facebookAppId, string[] loginPermissions, ILoginErrorResolver loginErrorResolver)
     {

@@ -58,7 +58,7 @@ public sealed class MainMenuState(
         swipeInputManager.OnHorizontalSwipeFinished += OnHorizontalSwipeFinished;
         loginManager.OnLoginComplete += OnLoginCompleteHandler;
         loginManager.OnLogoutComplete += OnLogoutCompleteHandler;
-        mainMenuSettings.OnChangeLogin += loginManager.Update;
+        mainMenuSettings.OnChangeLogin += OnChangeLoginHandler;
         ApplicationEvents.Instance.Updated += OnUpdate;
         OpenPendingPacks().Forget();
     }
@@ -66,7 +66,7 @@ public sealed class MainMenuState(
     public override async Task OnStateExit()
     {
         ApplicationEvents.Instance.Updated -= OnUpdate;
-        mainMenuSettings.OnChangeLogin -= loginManager.Update;
+        mainMenuSettings.OnChangeLogin -= OnChangeLoginHandler;
         swipeInputManager.OnHorizontalSwipeFinished -= OnHorizontalSwipeFinished;
         loginManager.OnLoginComplete -= OnLoginCompleteHandler;
         loginManager.OnLogoutComplete -= OnLogoutCompleteHandler;
@@ -143,6 +143,12 @@ public sealed class MainMenuState(
         hudWindowsController.FooterWindow?.PlayAnimation(next);
     }
 
+    private void OnChangeLoginHandler(string realm)
+    {
+        mainMenuSettings.Close();
+        loginManager.Update(realm);
+    }
+
     private void OnLoginCompleteHandler(bool success)
     {
         if (success) OnLogoutCompleteHandler();
@@ -150,7 +156,6 @@ public sealed class MainMenuState(
 
     private void OnLogoutCompleteHandler()
     {
-        mainMenuSettings.Close();
         deckManager.Clear();
         profileManager.Clear();
         if (PromoManager.IsInitialized) PromoManager.Cleanup();
