@@ -69,9 +69,15 @@ public sealed partial class PuppetsMaster
         }
         finally
         {
-            step.TriggerComplete();
-            foreach (var each in PuppetLookup.GetAllPuppets()) each.AnimatorController.Reset(false);
+            // With the match its steps end, too, but nobody is there any more whom that concerns.
+            if (!IsDestroyed) End(step);
         }
+    }
+
+    private void End(SequenceNode step)
+    {
+        step.TriggerComplete();
+        foreach (var each in PuppetLookup.GetAllPuppets()) each.AnimatorController.Reset(false);
     }
 
     private Task LayOutBallPathAsync(CancellationToken cancellationToken)

@@ -1,5 +1,6 @@
 using Game.Match.Modes;
 using Game.Match.Playback;
+using Zelmora.Gameplay.UserProto;
 
 namespace Game.Tests.Match;
 
@@ -19,5 +20,27 @@ public class RoundPlaybackTests
             Assert.Empty(stage.Errors);
             Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));
         }
+    }
+
+    /// <summary>Steps end with the game, when the pitch is gone already.</summary>
+    [Theory]
+    [InlineData(RoundEvent.EventOneofCase.ConflictEvent)]
+    [InlineData(RoundEvent.EventOneofCase.ShootEvent)]
+    public void TheGameClosesQuietlyInTheMiddleOfARound(RoundEvent.EventOneofCase moment)
+    {
+        var stage = new MatchStage(stadium: 4, seed: 7);
+        var (playback, isShown) = (Task.CompletedTask, false);
+        RoundEventManager.Instance!.OnRoundEventShown += shown => isShown = shown.EventCase == moment;
+        while (!isShown)
+        {
+            if (playback.IsCompleted)
+            {
+                stage.Prepare();
+                playback = RoundEventManager.Instance.HandleLastReceivedRoundEvents();
+            }
+            stage.Loop.Step();
+        }
+        stage.Dispose();
+        Assert.Empty(stage.Errors);
     }
 }

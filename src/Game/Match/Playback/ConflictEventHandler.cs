@@ -31,8 +31,6 @@ public sealed class ConflictEventHandler(Team team) : RoundEventHandler(team)
         };
         step.OnComplete += () =>
         {
-            // Steps also end when the game closes, after the pitch.
-            if (!Director.Exists()) return;
             Director.OnEventUpdate -= Decide;
             if (conflict.AttackerWon) defender.AvatarInNode?.StatsViewHandler.DimStat<DefendPower>();
             else attacker.AvatarInNode?.StatsViewHandler.DimStat<AttackPower>();
