@@ -18,32 +18,13 @@ public sealed class FTUEGameplay(
     ZoStatesManager statesManager, ZelmoraInputManager inputManager, GameplayNetworkManager gameplayNetworkManager, DeckManager deckManager,
     ProfileManager profileManager, Team team, IMatchExits exits) : IGameplay
 {
-    private Task exiting = Task.CompletedTask;
+    private Task starting = Task.CompletedTask, exiting = Task.CompletedTask;
 
     public int CurrentRoundNumber { get; private set; }
 
     private static TierInfoEntity Tier => ConfigurationService.Get<TierInfo>().Values.First();
 
-    public async Task Start(IGameplayData? gameplayData)
-    {
-        // The last match may still be clearing the pitch.
-        await exiting;
-        if (InputManager.Instance is { } input) input.InputEnabled = true;
-        team.SetTeams(Team.PlayerOneId, Team.PlayerTwoId);
-        profileManager.SetFTUEProfileProvider();
-        gameplayNetworkManager.LoadFTUEHandlers();
-        inputManager.InitHandlers();
-
-        await ZoSceneManager.Instance.LoadScene(nameof(Scenes.FTUEScene));
-        await ZoSceneManager.Instance.LoadScene(Tier.StadiumSceneName);
-        StadiumManager.Instance.Stadium!.NodeController.InstantiateNodes(Tier.FormationId);
-        var players = (FTUEPlayerRoundStateHandler)PlayerRoundStateManager.Instance!.PlayerRoundStateHandler;
-        await SetDeck(players);
-        FieldManager.Instance!.Init();
-        ((IGameplay)this).PlaceGoalKeeper(false, players.LocalPlayerRoundState);
-        CurrentRoundNumber = 1;
-        await exits.HideLoadingAsync();
-    }
+    public Task Start(IGameplayData? gameplayData) => starting = StartAsync();
 
     public void Exit(ExitReason exitReason)
     {
@@ -65,6 +46,27 @@ public sealed class FTUEGameplay(
 
     public void RoundEventsHandled() => statesManager.TransitionTo<FTUEPauseState>();
 
+    private async Task StartAsync()
+    {
+        // The last match may still be clearing the pitch.
+        await Task.WhenAny(exiting);
+        if (InputManager.Instance is { } input) input.InputEnabled = true;
+        team.SetTeams(Team.PlayerOneId, Team.PlayerTwoId);
+        profileManager.SetFTUEProfileProvider();
+        gameplayNetworkManager.LoadFTUEHandlers();
+        inputManager.InitHandlers();
+
+        await ZoSceneManager.Instance.LoadScene(nameof(Scenes.FTUEScene));
+        await ZoSceneManager.Instance.LoadScene(Tier.StadiumSceneName);
+        StadiumManager.Instance.Stadium!.NodeController.InstantiateNodes(Tier.FormationId);
+        var players = (FTUEPlayerRoundStateHandler)PlayerRoundStateManager.Instance!.PlayerRoundStateHandler;
+        await SetDeck(players);
+        FieldManager.Instance!.Init();
+        ((IGameplay)this).PlaceGoalKeeper(false, players.LocalPlayerRoundState);
+        CurrentRoundNumber = 1;
+        await exits.HideLoadingAsync();
+    }
+
     private async Task SetDeck(FTUEPlayerRoundStateHandler players)
     {
         players.LocalPlayerRoundState.SetDeck(await GetCardsAsync(0));
@@ -74,9 +76,11 @@ public sealed class FTUEGameplay(
     private async Task<IEnumerable<Footballer>> GetCardsAsync(int deck) =>
         (await deckManager.GetDeckAsync(deck)).Deck?.GetFootballersCards() ?? throw new InvalidOperationException($"There is no deck {deck} to play with.");
 
-    private static async Task ExitAsync()
+    private async Task ExitAsync()
     {
         AudioManager.Instance.StopAll(AudioSourcePoolType.SoundEffect);
+        // Whoever starts a match hears of its failure; here only its end counts.
+        await Task.WhenAny(starting);
         PuppetsMaster.Instance?.Reset();
         await ZoSceneManager.Instance.UnloadScene(Tier.StadiumSceneName);
         await ZoSceneManager.Instance.UnloadScene(nameof(Scenes.FTUEScene));
