@@ -4,6 +4,7 @@ using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
+using Game.Match.Server;
 using Game.Tests.Ui;
 using Rigward;
 using Rules.Tables;
@@ -28,6 +29,7 @@ internal sealed class MatchPitch : IDisposable
         root.AddComponent<GameplayManager>().With("gameSettings", Load<LocalGameSettings>("data/match-settings"));
         Stadium = Load<Template>("match/stadium").Copy<Stadium>();
         Field = Load<Template>("match/scene-1").Copy<FieldManager>();
+        Field.Owner.AddComponent<PvPFieldDataHandler>();
         Rig = Field.GetComponent<PuppetsMaster>()!;
         Tier = ConfigurationService.Get<TierInfo>().Values.First(row => tier is "" || row.Id == tier);
         Nodes.InstantiateNodes(Tier.FormationId);

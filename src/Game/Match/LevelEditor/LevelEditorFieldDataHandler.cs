@@ -16,12 +16,6 @@ public sealed class LevelEditorFieldDataHandler : Component, IFieldDataHandler
 
     public Stadium Stadium { get; set; } = null!;
 
-    public void Clear()
-    {
-        LocalPlayerFieldData.Clear();
-        OpponentPlayerFieldData.Clear();
-    }
-
     public Dictionary<int, FieldData> PrepareFieldData(IEnumerable<Node> nodes) =>
         nodes.Select(node => IFieldDataHandler.Describe(node, node.IsOpponent ? Stadium.NodeController.MirrorNodeIndex(node.Index) : node.Index)).ToDictionary(data => data.NodeIndex);
 

@@ -24,7 +24,11 @@ public interface IFieldDataHandler
 
     void SetupInternal() { }
 
-    void Clear() { }
+    void Clear()
+    {
+        LocalPlayerFieldData.Clear();
+        OpponentPlayerFieldData.Clear();
+    }
 
     /// <summary>Takes down the line-up and asks for the round.</summary>
     void PlayerPressedReady();

@@ -16,12 +16,6 @@ public sealed class PvPFieldDataHandler : Component, IFieldDataHandler
 
     public Stadium Stadium { get; set; } = null!;
 
-    public void Clear()
-    {
-        LocalPlayerFieldData.Clear();
-        OpponentPlayerFieldData.Clear();
-    }
-
     public void PlayerPressedReady()
     {
         LocalPlayerFieldData = ((IFieldDataHandler)this).PrepareFieldData(Stadium.NodeController.GetAllNodesWithFootballers(isOpponent: false, []));

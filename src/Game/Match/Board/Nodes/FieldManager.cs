@@ -26,9 +26,9 @@ public sealed partial class FieldManager : SceneSingleton<FieldManager>
     public event Action<FootballerAvatar>? OnFootballerPlaced;
     public event Action<Node>? OnFootballerRemoved;
 
-    /// <summary>The last one: a kind of match may add its own to the usual one.</summary>
+    /// <summary>Each kind of match has its own, which its scene brings.</summary>
     public IFieldDataHandler FieldDataHandler =>
-        fieldDataHandler ??= Owner.Components.OfType<IFieldDataHandler>().LastOrDefault() ?? throw new InvalidOperationException($"\"{Owner.Path}\" needs an IFieldDataHandler beside its FieldManager.");
+        fieldDataHandler ??= GetComponent<IFieldDataHandler>() ?? throw new InvalidOperationException($"\"{Owner.Path}\" needs an IFieldDataHandler beside its FieldManager.");
 
     private static Stadium Stadium => StadiumManager.Instance.Stadium ?? throw new InvalidOperationException("There is no stadium to play in.");
 
