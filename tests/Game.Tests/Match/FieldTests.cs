@@ -120,4 +120,20 @@ public sealed class FieldTests : IDisposable
         pitch.Field.RepositionBall();
         Assert.Equal(new Vector3(0, 1, -6), ball.Transform.Position);
     }
+
+    [Fact]
+    public void TheHalfThatBeginsShinesForAMoment()
+    {
+        var halves = pitch.Stadium.StartIndicator.Owner.GetComponentsInChildren<MeshRenderer>(includeInactive: true).ToArray();
+        float Shine(int half) => halves[half].Owner.ActiveSelf ? halves[half].Material!.GetColor(ShaderProperty.Id("_BaseColor")).A : 0;
+        pitch.Stadium.StartIndicator.EnableUserStartsIndicator(isOpponent: true);
+        pitch.Run(0.35);
+        Assert.True(Shine(0) == 0 && Shine(1) > 0.9f);
+        pitch.Run(0.2);
+        pitch.Stadium.StartIndicator.EnableUserStartsIndicator(isOpponent: false);
+        pitch.Run(0.35);
+        Assert.True(Shine(0) > 0.9f && Shine(1) == 0);
+        pitch.Run(1.2);
+        Assert.Equal(0, Shine(0), 1e-3f);
+    }
 }

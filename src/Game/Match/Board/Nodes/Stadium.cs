@@ -1,4 +1,5 @@
 using Engine;
+using Game.Match.Pitch;
 
 namespace Game.Match.Board;
 
@@ -6,6 +7,8 @@ namespace Game.Match.Board;
 public sealed class Stadium : Component
 {
     [Serialized] public NodeController NodeController { get; private set; } = null!;
+
+    [Serialized] public StadiumPlayerStartIndicatorController StartIndicator { get; private set; } = null!;
 
     /// <summary>The mouth of the goal that the player's side attacks.</summary>
     [Serialized] public BoxCollider OpponentGoalAreaCollider { get; private set; } = null!;

@@ -66,6 +66,7 @@ public abstract class PreparationState(
         AudioEvents.gameplayuientryevent.Trigger(1, 0);
         await Wait.Seconds(StartIndicatorDelay);
         PreparationPhaseWindow.EnableUserStartsIndicator(IsOpponentStart);
+        StadiumManager.Instance.Stadium?.StartIndicator.EnableUserStartsIndicator(IsOpponentStart);
         PuppetsMaster.Instance?.SetPuppetsPreparation(true);
         timeBridge.PreparationTimer.ToggleTimer(ShouldCountdown);
         timeBridge.PreparationTimeOut.ToggleTimer(ShouldCountdown);
