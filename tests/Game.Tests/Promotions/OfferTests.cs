@@ -27,14 +27,16 @@ public sealed class OfferTests : PromoStage
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheLifeOfAnOfferGoesOnAfterARestart(bool restarts)
+    [InlineData("")]
+    [InlineData("restart")]
+    [InlineData("login")]
+    public void TheLifeOfAnOfferGoesOn(string after)
     {
         void Step(OfferState expected)
         {
             Assert.Equal(expected, StateOf("bundle"));
-            if (restarts) Restart();
+            if (after == "restart") Restart();
+            if (after == "login") LogIn();
             Assert.Equal(expected, StateOf("bundle"));
             Assert.Equal(expected == OfferState.Active ? ["bundle"] : [], Screen.Offers);
         }

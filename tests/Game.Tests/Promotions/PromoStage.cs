@@ -60,6 +60,12 @@ public abstract class PromoStage : CoreStage, IDisposable
     protected void Restart()
     {
         PromoManager.SaveAllDataAndCleanup();
+        LogIn();
+    }
+
+    /// <summary>Also without having left before.</summary>
+    protected void LogIn()
+    {
         Begin();
         PromoManager.LoadCampaign([.. campaign.Keys.Select(Read)]);
         PromoManager.UpdateCurrentTimestamp();
