@@ -53,9 +53,9 @@ public sealed class MainMenuInitialSubState(
     private async Task ShowNewStadium(CancellationTokenSource left)
     {
         // The player may go elsewhere while the road is fetched.
-        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is null || !IsInCharge) return;
+        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { } road || !IsInCharge) return;
         var reporter = TrophyRoadEventReporterService.TrophyRoadEventReporter;
-        if (await trophyRoadManager.TryEnterTrophyRoad()) reporter?.ReportStadiumCollectEvent(left);
+        if (trophyRoadManager.TryEnterTrophyRoad(road)) reporter?.ReportStadiumCollectEvent(left);
         else reporter?.ReportImpressionEvent(left);
     }
 

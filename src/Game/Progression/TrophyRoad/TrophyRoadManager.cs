@@ -33,9 +33,9 @@ public sealed class TrophyRoadManager
     }
 
     /// <summary>Opens the road when the player has reached a stadium that he has not seen there yet.</summary>
-    public async Task<bool> TryEnterTrophyRoad()
+    public bool TryEnterTrophyRoad(TrophyRoadData road)
     {
-        if (await GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { NewStadiumMilestone: true }) return false;
+        if (!road.NewStadiumMilestone) return false;
         EnterTrophyRoad();
         return true;
     }
