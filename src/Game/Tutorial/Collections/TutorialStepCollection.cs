@@ -1,5 +1,4 @@
 using Engine;
-using Foundation.Core;
 
 namespace Game.Tutorial;
 
@@ -42,8 +41,7 @@ public class TutorialStepCollection : DataAsset
         }
         finally
         {
-            // With the game, everything has gone.
-            if (cancellation.IsCancellationRequested && !ApplicationEvents.IsQuitting) CleanUp();
+            if (cancellation.IsCancellationRequested) CleanUp();
         }
         if (saveInPersistenceOnFinish) ZoFTUEPersistence.Save(TutorialId);
         manager.TutorialFinished(triggerNextTutorial);
