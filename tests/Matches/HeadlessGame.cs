@@ -13,7 +13,15 @@ internal sealed class HeadlessGame : IDisposable
 {
     private const double FrameSeconds = 1 / 60.0;
 
+    /// <summary>Seconds. Many frames are shorter than a sleep, which also ends late.</summary>
+    private const double ShortestSleep = 0.001, MostToCatchUp = 0.01;
+
     private readonly GameRun run;
+
+    private readonly long beginning = Stopwatch.GetTimestamp();
+
+    /// <summary>When the next frame is to come, in real seconds since the beginning.</summary>
+    private double due;
 
     /// <param name="folder">The player's data.</param>
     /// <param name="invitation">The server that he plays on.</param>
@@ -35,8 +43,11 @@ internal sealed class HeadlessGame : IDisposable
     /// <summary>Milliseconds of processor time that each frame took since this was last emptied.</summary>
     public List<double> Frames { get; } = [];
 
-    /// <summary>How much faster than real time it goes, if the machine can. The server's clock stays as it is.</summary>
+    /// <summary>How much faster than real time it goes, if the machine can.</summary>
     public double Speed { get; set; } = 1;
+
+    /// <summary>Hears after each frame how much time of the game it took.</summary>
+    public event Action<TimeSpan>? Stepped;
 
     public static T Resolve<T>() where T : class => GameInstaller.ResolveDependency<T>();
 
@@ -48,9 +59,11 @@ internal sealed class HeadlessGame : IDisposable
     {
         var start = Stopwatch.GetTimestamp();
         Loop.Step(FrameSeconds);
-        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        Frames.Add(seconds * 1000);
-        if (seconds < FrameSeconds / Speed) Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds / Speed - seconds));
+        Frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        Stepped?.Invoke(TimeSpan.FromSeconds(FrameSeconds));
+        var now = Stopwatch.GetElapsedTime(beginning).TotalSeconds;
+        due = Math.Max(due, now - MostToCatchUp) + FrameSeconds / Speed;
+        if (due - now > ShortestSleep) Thread.Sleep(TimeSpan.FromSeconds(due - now));
     }
 
     /// <returns>False when the time was over before.</returns>

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Foundation.Core;
 using LocalServer.Accounts;
 using LocalServer.Tests;
+using Microsoft.Extensions.Time.Testing;
 using Rules.Economy;
 
 namespace Matches;
@@ -9,11 +10,12 @@ namespace Matches;
 /// <summary>A robot's days with the game, from the first start on. The seed decides what it presses; how long the server takes does not hang on it.</summary>
 internal static class Lives
 {
-    private const double Speed = 8;
+    private const double Speed = 60;
 
     public static int Run(string folder, int seed, int days, double minutesADay)
     {
-        var server = Task.Run(TestServer.StartAsync).Result;
+        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
+        var server = Task.Run(() => StartServerAsync(time)).Result;
         using var accounts = new AccountStore(Path.Combine(server.Folder, "accounts.db"));
         var chance = new Random(seed);
         var finds = 0;
@@ -22,7 +24,8 @@ internal static class Lives
         {
             var start = Stopwatch.GetTimestamp();
             using var game = new HeadlessGame(Path.Combine(folder, "player"), server.Server.Invitation) { Speed = Speed };
-            game.Loop.Clock.UtcNow = () => server.Clock.GetUtcNow().UtcDateTime;
+            game.Loop.Clock.UtcNow = () => time.GetUtcNow().UtcDateTime;
+            game.Stepped += seconds => Task.Run(() => time.Advance(seconds)).Wait();
             var robot = new Robot(game, accounts, chance);
             robot.Play(minutesADay * 60);
             var state = accounts.Find(UserService.UserData!.UserId!)!.Economy;
@@ -30,9 +33,18 @@ internal static class Lives
             foreach (var find in robot.Finds.Distinct()) Console.WriteLine($"  {find}");
             if (day == days) Console.WriteLine($"pressed: {string.Join(", ", robot.Pressed.OrderByDescending(press => press.Value).Select(press => $"{press.Key} {press.Value}"))}");
             finds += robot.Finds.Count;
-            server.Clock.Ahead += TimeSpan.FromDays(1);
+            time.AdjustTime(time.GetUtcNow() + TimeSpan.FromDays(1));
         }
         Task.Run(async () => await server.DisposeAsync()).Wait();
         return finds == 0 ? 0 : 1;
+    }
+
+    /// <summary>The server's time is the game's, so that nobody is too late however fast the frames go.</summary>
+    private static async Task<TestServer> StartServerAsync(TimeProvider time)
+    {
+        var server = await TestServer.StartAsync();
+        server.Settings = server.Settings with { Clock = time, PauseLength = 1 };
+        await server.RestartAsync();
+        return server;
     }
 }

@@ -17,8 +17,7 @@ public sealed class DodgeBehaviour : BaseStateMachineBehaviour
     {
         base.OnStateEnter(animator);
         (dodged, passed, traversed) = (false, false, 0);
-        // Who goes on alone passes to nobody.
-        teammate = Controller.Teammate == 0 ? null : Find(Controller.Teammate)?.Transform;
+        teammate = Find(Controller.Teammate)?.Transform;
         var defender = Find(Controller.Opponent);
         opponent = defender?.Transform;
         Controller.SetRunFocus(opponent);
@@ -45,6 +44,8 @@ public sealed class DodgeBehaviour : BaseStateMachineBehaviour
 
     private Puppet? Find(int instanceID)
     {
+        // Who goes on alone passes to nobody, and a round that is cut short leaves him without an opponent.
+        if (instanceID == 0) return null;
         if (Controller.PuppetLookup.TryGetPuppet(instanceID, out var puppet)) return puppet;
         Log.Error($"Cannot dodge, can't find instanceID: {instanceID}!");
         return null;

@@ -69,7 +69,7 @@ internal sealed class MatchStage : IDisposable
 
     public Team Team => container.Resolve<Team>();
 
-    /// <summary>What was logged as an error, but for the line that each dodge without a teammate writes.</summary>
+    /// <summary>What was logged as an error.</summary>
     public IReadOnlyList<string> Errors => errors;
 
     private static NodeController Nodes => StadiumManager.Instance.Stadium!.NodeController;
@@ -182,6 +182,6 @@ internal sealed class MatchStage : IDisposable
 
     private void Listen(LogLevel level, string text)
     {
-        if (level == LogLevel.Error && Loop.MainThread.IsCurrent && !text.Contains("can't find instanceID: 0")) errors.Add(text);
+        if (level == LogLevel.Error && Loop.MainThread.IsCurrent) errors.Add(text);
     }
 }

@@ -28,7 +28,7 @@ internal sealed class RigScene : IDisposable
     public RunActionTester Tester { get; }
     public PuppetsMaster Master => Tester.PuppetsMaster;
 
-    /// <summary>What was logged as an error, but for the line that each dodge without a teammate writes.</summary>
+    /// <summary>What was logged as an error.</summary>
     public IReadOnlyList<string> Errors => errors;
 
     /// <summary>Without those of the losers of duels.</summary>
@@ -44,6 +44,6 @@ internal sealed class RigScene : IDisposable
     private void Listen(LogLevel level, string text)
     {
         // Other threads may still be busy with what an earlier test saved.
-        if (level == LogLevel.Error && Loop.MainThread.IsCurrent && !text.Contains("can't find instanceID: 0")) errors.Add(text);
+        if (level == LogLevel.Error && Loop.MainThread.IsCurrent) errors.Add(text);
     }
 }

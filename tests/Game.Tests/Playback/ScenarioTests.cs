@@ -53,6 +53,26 @@ public class ScenarioTests
         }
     }
 
+    /// <summary>Players leave while somebody runs, duels or shoots.</summary>
+    [Fact]
+    public void ARoundEndsQuietlyWheneverItIsCutShort()
+    {
+        using var rig = new RigScene();
+        for (var seed = 0; seed < 50; seed++)
+        {
+            rig.Tester.SetupTest();
+            new RandomRound(rig.Master, rig.Tester, new Random(seed)).Build();
+            using var cancellation = new CancellationTokenSource();
+            var round = rig.Master.PlaySequenceAsync(cancellation.Token);
+            rig.Loop.RunUntil(() => false, 1 + seed * 0.1);
+            cancellation.Cancel();
+            rig.Loop.RunUntil(() => false, 3);
+            Assert.True(round.IsCompleted);
+            rig.Tester.TearDownTest();
+            Assert.True(rig.Errors.Count == 0, $"Round {seed}: {string.Join("; ", rig.Errors)}");
+        }
+    }
+
     /// <summary>Where ball and footballers are in each frame of one round.</summary>
     private static List<Vector3> Film(int seed)
     {
