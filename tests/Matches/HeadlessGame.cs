@@ -25,9 +25,10 @@ internal sealed class HeadlessGame : IDisposable
 
     /// <param name="folder">The player's data.</param>
     /// <param name="invitation">The server that he plays on.</param>
-    public HeadlessGame(string folder, string invitation)
+    /// <param name="options">More of what one can tell `./play`.</param>
+    public HeadlessGame(string folder, string invitation, params string[] options)
     {
-        run = GameRun.Prepare(Options.Read(["--data", folder, "--server", invitation])!, out var refusal) ?? throw new InvalidOperationException(refusal);
+        run = GameRun.Prepare(Options.Read(["--data", folder, "--server", invitation, .. options])!, out var refusal) ?? throw new InvalidOperationException(refusal);
         Log.Written += Note;
         Loop.Run(run.BeginAsync(Loop), realTime: true);
         States = Loop.Scenes.FindAll<ZoStatesManager>().First(machine => machine.Owner.Name == "MainStatesManager");

@@ -23,7 +23,7 @@ internal static class Lives
         for (var day = 1; day <= days; day++)
         {
             var start = Stopwatch.GetTimestamp();
-            using var game = new HeadlessGame(Path.Combine(folder, "player"), server.Server.Invitation) { Speed = Speed };
+            using var game = new HeadlessGame(Path.Combine(folder, "player"), server.Server.Invitation, "--fake-login", "child") { Speed = Speed };
             game.Loop.Clock.UtcNow = () => time.GetUtcNow().UtcDateTime;
             game.Stepped += seconds => Task.Run(() => time.Advance(seconds)).Wait();
             var robot = new Robot(game, accounts, chance);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using Foundation.Core;
@@ -17,13 +16,16 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
     /// <summary>Seconds of the game in which something else must come into sight.</summary>
     private const double LongestStay = 240;
 
-    /// <summary>Real seconds in which the wallet must be right.</summary>
-    private const double LongestCount = 15;
+    /// <summary>Seconds of the game in which the wallet must be right.</summary>
+    private const double LongestCount = 20;
 
     private const int Memory = 40;
 
+    /// <summary>Marks on buttons that he can't resist.</summary>
+    private static readonly string[] Promises = ["upgrade", "collect"];
+
     /// <summary>Words on what leads away: it is pressed when little else is left to do.</summary>
-    private static readonly string[] WaysOut = ["exit", "close", "cancel", "back", "secondary"];
+    private static readonly string[] WaysOut = ["exit", "close", "cancel", "back", "secondary", "facebook"];
 
     /// <summary>Words on what no child is to press.</summary>
     private static readonly string[] Forbidden = ["delete"];
@@ -106,8 +108,8 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
         var choices = game.Loop.Scenes.FindAll<Button>()
             .Where(button => button.IsInteractable && !Says(button, Forbidden) && MatchPlayer.IsInFront(button))
             .Select(button => (Button: button, Weight: Attraction(button))).ToArray();
-        // Where only ways out are left, he mostly waits for what comes.
-        if (choices.All(choice => Says(choice.Button, WaysOut)) && chance.Next(12) > 0) return null;
+        // Where only ways out are left, he waits for what comes; a match he hardly ever leaves.
+        if (choices.All(choice => Says(choice.Button, WaysOut)) && chance.Next(player.IsHome() ? 3 : 60) > 0) return null;
         var drawn = chance.NextDouble() * choices.Sum(choice => choice.Weight);
         return choices.FirstOrDefault(choice => (drawn -= choice.Weight) < 0).Button;
     }
@@ -116,10 +118,11 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
     {
         var size = button.RectTransform.Rect.Size;
         var weariness = 1 + steps.Count(step => step.StartsWith($"{button.Owner.Name} in ", StringComparison.Ordinal));
-        return Math.Sqrt(Math.Abs(size.X * size.Y)) / weariness * (Says(button, WaysOut) ? 0.2 : 1);
+        var appeal = Says(button, WaysOut) ? 0.2 : button.Owner.GetComponentsInChildren<Graphic>().Any(mark => Says(mark, Promises)) ? 5 : 1;
+        return Math.Sqrt(Math.Abs(size.X * size.Y)) / (weariness * weariness) * appeal;
     }
 
-    private static bool Says(Button button, string[] words) => Array.Exists(words, word => button.Owner.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
+    private static bool Says(Component widget, string[] words) => Array.Exists(words, word => widget.Owner.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     private bool IsMovingOn()
     {
@@ -133,16 +136,12 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
     /// <summary>Screen, client and server must agree, as soon as all is counted in.</summary>
     private void CheckWallet()
     {
-        var start = Stopwatch.GetTimestamp();
-        while (FindDifference() is { } difference)
+        for (var end = Time.RealNow + LongestCount; FindDifference() is { } difference; game.Step())
         {
             if (!player.IsHome()) return;
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestCount)
-            {
-                Tell($"wallet: {difference}");
-                return;
-            }
-            game.Step();
+            if (Time.RealNow < end) continue;
+            Tell($"wallet: {difference}");
+            return;
         }
     }
 

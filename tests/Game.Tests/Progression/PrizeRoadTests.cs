@@ -69,7 +69,9 @@ public sealed class PrizeRoadTests : IDisposable
         },
     };
 
-    private static FromServer Claimed(uint tier) => new() { ClaimPrizeResponse = new() { Success = new() { PrizeRoadId = Road, UpdatedPrize = new() { Tier = tier, Claimed = true } } } };
+    private static readonly ByteString Coins = new Wyx.Proto.FromServer { WalletUpdate = new() }.ToByteString();
+
+    private static FromServer Claimed(uint tier) => new() { ClaimPrizeResponse = new() { Success = new() { PrizeRoadId = Road, UpdatedPrize = new() { Tier = tier, Claimed = true }, Details = Coins } } };
 
     private uint AddPoints(uint total) => roads.ReceiveAddPointsMessage(new FromServer { AddPointsResponse = new() { Success = new() { PrizeRoadId = Road, Points = total } } }.ToByteArray());
 
@@ -89,10 +91,14 @@ public sealed class PrizeRoadTests : IDisposable
         AddPoints(460);
         Assert.True(road.IsReadyToCollect());
         answer = Claimed(2);
+        var counts = 0;
+        EventDispatcher.GlobalInstance.AddSubscriber(CurrencyUpdater.CurrencyUpdateEventId, (_, _) => counts++, this);
         Assert.True(Claim().Success);
         Assert.Equal((210, 200, false, true), (road.CurrentTierDeltaPoints, road.CurrentTierDeltaMaxPoints, road.NeedsRefresh, road.IsReadyToCollect()));
         answer = Claimed(3);
         Claim();
+        Assert.Equal(2, counts);
+        EventDispatcher.GlobalInstance.RemoveSubscriber(this);
         Assert.Equal((true, false, true), (road.IsPrizeRoadCompleted(), road.IsReadyToCollect(), road.NeedsRefresh));
     }
 

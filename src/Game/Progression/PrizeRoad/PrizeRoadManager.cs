@@ -108,7 +108,7 @@ public sealed class PrizeRoadManager
 
     private void ParseRewards(ClaimPrizeResponse response)
     {
-        if (wyxMessageReceiver.TryReceiveMessage(response.Success.Details, response, out var update)) wyxViewContainer.Open(update).Forget();
+        if (wyxMessageReceiver.TryReceiveMessage(response.Success.Details, response, out var update)) ClaimedReward.ShowAsync(wyxViewContainer, update).Forget();
     }
 
     private uint ParseAddPointResponse(AddPointsResponse? response)

@@ -14,14 +14,8 @@ public sealed class TrophyRoadRewardHandler(
         if (response?.ResultCase != ClaimRewardsResponse.ResultOneofCase.Success) return false;
 
         if (response.Success.State is { } state) dataManager.UpdateState(state.Points, state.HighestPoints, state.RewardsPointsAvailable);
-        if (Receive(response) is [var first, ..]) ShowReward(first).Forget();
+        if (Receive(response) is [var first, ..]) ClaimedReward.ShowAsync(wyxViewContainer, first).Forget();
         return true;
-    }
-
-    private async Task ShowReward(WyxUpdate? reward)
-    {
-        await wyxViewContainer.Open(reward);
-        CurrencyUpdater.Announce();
     }
 
     private List<WyxUpdate?> Receive(ClaimRewardsResponse response)
