@@ -43,18 +43,18 @@ public sealed class AccountTests : WholeGame
     }
 
     [Fact]
-    public void WhoIsRefusedMayTryAgain()
+    public void WhoIsRefusedMayTryAgainInTheSettings()
     {
         FacebookService.Sdk = new RefusingSocialNetwork();
         SignIn();
+        Click("Settings");
         for (var attempt = 1; attempt <= 2; attempt++)
         {
-            Click("Settings");
             Click("facebook");
             Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
             Click("Primary");
             Assert.True(Loop.RunUntil(() => !GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
-            Assert.False(GameUIManager.Instance.IsUIOpen(typeof(SettingsWindow)));
+            Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(SettingsWindow)), limit: 10, realTime: true));
         }
         Assert.Empty(Errors);
     }

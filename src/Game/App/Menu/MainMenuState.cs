@@ -152,6 +152,8 @@ public sealed class MainMenuState(
     private void OnLoginCompleteHandler(bool success)
     {
         if (success) OnLogoutCompleteHandler();
+        // He may try again where he was.
+        else OnSettings();
     }
 
     private void OnLogoutCompleteHandler()
