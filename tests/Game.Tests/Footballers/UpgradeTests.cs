@@ -23,9 +23,15 @@ public sealed class UpgradeTests : FootballerStage
         WalletUpdate = new() { WalletProductChanges = { new WalletMessages.WalletProductChange { ProductId = "ludo", Changes = { new WalletMessages.ProductPropertyChange { PropertyId = "level", FinalValue = level } } } } },
     }.ToByteString();
 
+    private static readonly UserProgressionUpdate ProfileOfAnotherKind = new()
+    {
+        UserProfileUpdate = new() { Fields = { new KV { Ns = "progression", Key = "level", String = "two" } } },
+    };
+
     public static TheoryData<UpgradeProductResponse, bool, int> Answers => new()
     {
         { new() { Success = new() { WyxOpaqueData = LudoOnLevel(2), UserProgression = ByteString.CopyFromUtf8("damaged") } }, true, 2 },
+        { new() { Success = new() { WyxOpaqueData = LudoOnLevel(2), UserProgression = ProfileOfAnotherKind.ToByteString() } }, true, 2 },
         { new() { Success = new() }, false, 1 },
         { new() { Failure = new() { WyxOpaqueData = LudoOnLevel(3) } }, false, 3 },
     };

@@ -27,9 +27,20 @@ public sealed class UserProfileManager
         foreach (var field in fields) profileFields[field.GetType()] = field;
     }
 
+    /// <summary>A value that the game cannot take costs neither the others nor whatever the profile came with.</summary>
     public void UpdateFields(IEnumerable<KV> keyValues)
     {
-        foreach (var keyValue in keyValues) UpdateField(keyValue);
+        foreach (var keyValue in keyValues)
+        {
+            try
+            {
+                UpdateField(keyValue);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"the profile's {keyValue.Ns}/{keyValue.Key}");
+            }
+        }
         OnUserProfileUpdated?.Invoke();
     }
 
