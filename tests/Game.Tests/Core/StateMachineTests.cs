@@ -136,14 +136,15 @@ public class StateMachineTests : CoreStage
     }
 
     [Theory]
-    [InlineData(false, "enter C")]
-    [InlineData(true, "enter B")]
-    public void AWaitThatEndsLateStartsNoSecondFlow(bool isLedAway, string entered)
+    [InlineData(null, "enter C")]
+    [InlineData(typeof(B), "enter B")]
+    [InlineData(typeof(Waiting), "enter C")]
+    public void AWaitThatEndsLateStartsNoSecondFlowAndLosesNoneToItsOwnState(Type? asked, string entered)
     {
         gate = new TaskCompletionSource();
         manager.TransitionImmediatelyTo<Waiting>();
         Steps(3);
-        if (isLedAway) manager.TransitionTo<B>();
+        if (asked is not null) manager.TransitionTo(asked);
         gate.SetResult();
         Steps(12);
         Assert.Equal([entered], Log);

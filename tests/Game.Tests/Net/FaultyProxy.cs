@@ -60,15 +60,28 @@ public sealed class FaultyProxy : IDisposable
                 client.NoDelay = true;
                 lock (sockets)
                     sockets.AddRange([client, server]);
-                await server.ConnectAsync(IPAddress.Loopback, target).ConfigureAwait(false);
-                Task.Run(() => Pass(client, server)).Forget();
-                Task.Run(() => Pass(server, client)).Forget();
+                Task.Run(() => Connect(client, server)).Forget();
             }
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
         {
             // The test has ended.
         }
+    }
+
+    private async Task Connect(TcpClient client, TcpClient server)
+    {
+        try
+        {
+            await server.ConnectAsync(IPAddress.Loopback, target);
+        }
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+        {
+            // The server is down for now, or the line has been cut.
+            client.Close();
+            return;
+        }
+        await Task.WhenAll(Pass(client, server), Pass(server, client));
     }
 
     private async Task Pass(TcpClient from, TcpClient to)

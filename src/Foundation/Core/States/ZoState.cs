@@ -21,7 +21,7 @@ public abstract class ZoState
     protected ZoStatesManager StatesManager { get; }
 
     /// <summary>The game is in this state, and nothing leads away yet. Whoever has waited asks this before he acts.</summary>
-    public bool IsInCharge => isEntered && StatesManager.GetTransitionsQueueCount() == 0;
+    public bool IsInCharge => isEntered && !StatesManager.IsLeaving(GetType());
 
     public virtual Task OnStateEnter() => Task.CompletedTask;
 

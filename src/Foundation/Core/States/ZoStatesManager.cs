@@ -89,6 +89,9 @@ public partial class ZoStatesManager : Component
     /// <summary>Active, or waiting in the queue.</summary>
     public bool HasState<T>() where T : ZoState => ActiveStateType == typeof(T) || transitionQueue.Any(t => t.StateType == typeof(T));
 
+    // A transition to the state itself is going to be ignored: it leads nowhere.
+    internal bool IsLeaving(Type stateType) => transitionQueue.Any(t => t.StateType != stateType);
+
     protected override void OnFrame()
     {
         switch (InternalState)
