@@ -26,6 +26,8 @@ internal sealed class HomeScreenBenchmark : IBenchmark
         string? line;
         do line = program.StandardError.ReadLine();
         while (line?.Contains(announcement, StringComparison.Ordinal) == false);
+        // It notes what the next start may compile before it is needed.
+        program.WaitForExit(1000);
         program.Kill();
         program.WaitForExit();
         Console.WriteLine(line ?? "The program ended too early.");
