@@ -31,6 +31,7 @@ public sealed class FootballerMergeVFX : Component
         foreach (var effect in mergeVFXs) effect.SetActive(active);
         if (isGlowing == active) return;
         isGlowing = active;
-        UniversalRendererManager.Instance.SetRendererFeatureActive<BloomFeature>(active);
+        // He may still glow when the game closes.
+        if (UniversalRendererManager.Instance is { } manager) manager.SetRendererFeatureActive<BloomFeature>(active);
     }
 }
