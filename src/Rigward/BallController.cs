@@ -60,11 +60,19 @@ public sealed class BallController
     {
         if (IsOwner(CurrentOwner, requester)) Log.Info($"[BallController] {requester.FieldPosition} already has the ball!");
         else if (IsOwner(NextOwner, requester)) Advance();
+        else if (state == BallState.Disputed && IsOwner(At(index + 2), requester))
+        {
+            // Whoever should have had it came too late for the pass, and loses it here.
+            index++;
+            Advance();
+        }
         else Log.Error($"[BallController] {requester.FieldPosition} is not the next in line.!");
     }
 
     public void ReleaseBall(Puppet requester)
     {
+        // He came back to his place too late to touch the pass: without him the ball would lie there for the rest of the round.
+        if (state == BallState.Disputed && IsOwner(NextOwner, requester)) Advance();
         if (!IsOwner(CurrentOwner, requester))
         {
             Log.Error($"[BallController] {requester.FieldPosition} does not have the ball!");
