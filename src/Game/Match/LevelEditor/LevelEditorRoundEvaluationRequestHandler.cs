@@ -16,13 +16,13 @@ public sealed class LevelEditorRoundEvaluationRequestHandler(IKickoffHandler kic
     /// <summary>There is only one.</summary>
     private const string Service = "";
 
-    public void SendRequestForRound(Dictionary<int, FieldData>? localPlayerFieldData, Dictionary<int, FieldData>? opponentPlayerFieldData)
+    public void SendRequestForRound(Dictionary<int, FieldData> localPlayerFieldData, Dictionary<int, FieldData> opponentPlayerFieldData)
     {
         // The stadium was loaded last.
         var scene = ZoSceneManager.Instance.GetActiveSceneInfo()?.Name ?? "";
         var tier = StadiumManager.Instance.GetTierInfoEntityFromStadiumSceneName(scene) ?? throw new InvalidOperationException($"No tier is played in \"{scene}\".");
         SendRequestForRoundAsync(WebRequestServiceGenerated.GetWebRequestForRequestRoundEvaluation(
-            Service, GetJsonForFieldData(localPlayerFieldData ?? []), GetJsonForFieldData(opponentPlayerFieldData ?? []),
+            Service, GetJsonForFieldData(localPlayerFieldData), GetJsonForFieldData(opponentPlayerFieldData),
             levelEditorGameplayConfigManager.LevelEditorGameplayConfig!.ToJson(), UserService.UserData?.UserId ?? "",
             kickoff.GetKickoffPlayer().ToString(CultureInfo.InvariantCulture), tier.FormationId)).Forget();
     }

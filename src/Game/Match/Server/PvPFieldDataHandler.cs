@@ -1,29 +1,13 @@
-using Engine;
-using Engine.Container;
 using Game.Match.Board;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Server;
 
 /// <summary>The server knows the player's own line-up already, and tells the opponent's when he is ready.</summary>
-public sealed class PvPFieldDataHandler : Component, IFieldDataHandler
+public sealed class PvPFieldDataHandler : FieldDataHandler
 {
-    [Inject] private GameplayNetworkManager gameplayNetworkManager = null!;
-
-    public Dictionary<int, FieldData> LocalPlayerFieldData { get; private set; } = [];
-
-    public Dictionary<int, FieldData> OpponentPlayerFieldData { get; } = [];
-
-    public Stadium Stadium { get; set; } = null!;
-
-    public void PlayerPressedReady()
-    {
-        LocalPlayerFieldData = ((IFieldDataHandler)this).PrepareFieldData(Stadium.NodeController.GetAllNodesWithFootballers(isOpponent: false, []));
-        gameplayNetworkManager.ReadyRequestHandler.SendRequestForRound(null, null);
-    }
-
     public void ParseOpponentFieldData(int goalKeeperId, IEnumerable<PlayerState> footballers) =>
-        ((IFieldDataHandler)this).SetOpponentFieldData([.. footballers.Select(CreateFieldDataFrom), CreateFieldDataForGoalKeeper(goalKeeperId)]);
+        SetOpponentFieldData([.. footballers.Select(CreateFieldDataFrom), CreateFieldDataForGoalKeeper(goalKeeperId)]);
 
     /// <summary>The server tells neither stars nor level of a keeper.</summary>
     private FieldData CreateFieldDataForGoalKeeper(int goalKeeperFootballerId) => new()
