@@ -121,7 +121,7 @@ internal sealed class GameRun : IDisposable
     private async Task PutTogetherAsync(GameLoop loop)
     {
         var own = await Server;
-        // One record is full by now.
+        // A record of what was compiled holds only so much: a second one covers the rest of the way.
         Task.Run(static () => ProfileOptimization.StartProfile("home-screen")).Forget();
         if (Foundation.Core.Debug.IsDebugBuild && options.Server is null) OfferLevelEditor(own);
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
