@@ -53,6 +53,28 @@ public class DirectorTests
         Assert.True(waiting.IsCanceled);
     }
 
+    /// <summary>He was still on his way back from a duel.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APassWhoseReceiverComesTooLateGoesOn(bool passesOn)
+    {
+        using var rig = new RigScene();
+        rig.Tester.SetupTest();
+        var (passer, late, last) = (Add(DefenderLeft), Add(MidfielderLeft), Add(ForwardLeft));
+        var ball = new BallController { Ball = rig.Tester.Ball };
+        rig.Loop.Run(ball.Init([passer.Transform, late.Transform, last.Transform], null, rig.Master.PuppetLookup, CancellationToken.None));
+        ball.RequestBall(passer);
+        ball.ReleaseBall(passer);
+        if (passesOn) ball.ReleaseBall(late);
+        ball.RequestBall(last);
+        Assert.Empty(rig.Errors);
+        Assert.Same(last, ball.CurrentOwner?.Puppet);
+
+        Puppet Add(FieldPosition position) =>
+            rig.Master.AddPuppet((int)position, null, Team.Local, position, rig.Tester.GetNodeId(Team.Local, position), rig.Tester.OpponentGoal.Transform);
+    }
+
     [Fact]
     public void AStepThatCannotBeIsRefusedAndChangesNothing()
     {
