@@ -12,6 +12,7 @@ public sealed class PointsBankUIController : Component
 {
     [Serialized] private Label rewardCountText = null!, nextRewardText = null!;
     [Serialized] private StandardTimer rewardTimer = null!;
+    [Serialized] private SceneObject timerPanel = null!, fullPanel = null!;
     [Serialized] private Button infoButton = null!;
 
     [Inject] private PointsBankManager pointsBankManager = null!;
@@ -40,11 +41,14 @@ public sealed class PointsBankUIController : Component
     {
         var state = await pointsBankManager.GetPointsBank();
         if (!this.Exists()) return;
-        var points = state.PointsBank.CurrentPoints;
+        var (points, left) = (state.PointsBank.CurrentPoints, pointsBankManager.GetTimeLeftInSeconds());
+        var isFull = points == state.MaxPoints;
+        var waits = !isFull && left > 0;
         rewardCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{points} / {state.MaxPoints}");
-        nextRewardText.Text = points == state.MaxPoints ? "" : string.Create(CultureInfo.InvariantCulture, $"+{state.ReplenishAmount}");
+        nextRewardText.Text = string.Create(CultureInfo.InvariantCulture, $"+{state.ReplenishAmount}");
+        fullPanel.SetActive(isFull);
+        timerPanel.SetActive(waits);
         // It comes back when the bank is refilled.
-        if (pointsBankManager.GetTimeLeftInSeconds() is > 0 and var left) rewardTimer.StartTimer(left, RefreshUI);
-        else rewardTimer.SetTimerText(points == state.MaxPoints ? LocalizationService.GetLocalizedText("bank_full") : "");
+        if (waits) rewardTimer.StartTimer(left, RefreshUI);
     }
 }
