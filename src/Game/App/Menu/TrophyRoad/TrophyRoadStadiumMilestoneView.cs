@@ -12,7 +12,7 @@ namespace Game.App;
 public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMilestoneView
 {
     private const double BeforeUnlocking = 0.5, BetweenCards = 0.1;
-    private const float LargestCard = 0.72f, Width = 780;
+    private const float LargestCard = 0.86f, Width = 780, Height = 500;
     private const int CardsInARow = 5;
 
     [Serialized] private Label stadiumName = null!, stadiumNumberText = null!, formation = null!, rounds = null!;
@@ -47,9 +47,13 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     {
         foreach (var card in cards) card.Owner.Destroy();
         cards.Clear();
-        // Two rows, however many they are.
-        footballersContainer.ConstraintCount = Math.Max(CardsInARow, (milestone.FootballersIds.Count + 1) / 2);
-        var size = Math.Min(LargestCard, Width / (footballersContainer.ConstraintCount * (footballersContainer.CellSize.X + footballersContainer.Spacing.X)));
+        // Rows of equal length, as large as they fit.
+        var count = Math.Max(1, milestone.FootballersIds.Count);
+        var rows = (count + CardsInARow - 1) / CardsInARow;
+        var columns = (count + rows - 1) / rows;
+        footballersContainer.ConstraintCount = columns;
+        var room = new Vector2(Width / columns, Height / rows) / (footballersContainer.CellSize + footballersContainer.Spacing);
+        var size = Math.Min(LargestCard, Math.Min(room.X, room.Y));
         footballersContainer.Transform.LocalScale = new Vector3(size, size, 1);
         foreach (var product in milestone.FootballersIds)
         {
