@@ -11,7 +11,7 @@ namespace Game.App;
 /// <summary>The next prize, and the bank that feeds it.</summary>
 public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
 {
-    [Serialized] private Label pointsRoadProgressText = null!, rewardAmountText = null!, pointsBankCapacityText = null!;
+    [Serialized] private Label hint = null!, pointsRoadProgressText = null!, rewardAmountText = null!, pointsBankCapacityText = null!;
     [Serialized] private StandardTimer timer = null!;
     [Serialized] private SceneObject timerPanel = null!, pointsBankCapacityPanel = null!;
     [Serialized] private Slider slider = null!;
@@ -25,6 +25,7 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
     {
         var refill = bank.PointsBank.ReplenishTimestamp;
         (pointsRoadProgressText.Text, slider.Value) = (progress, ratio);
+        hint.Text = LocalizationService.GetLocalizedText(ratio < 1 ? "prize_road_text" : "prize_ready");
         rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{bank.ReplenishAmount}");
         pointsBankCapacityText.Text = string.Create(CultureInfo.InvariantCulture, $"{bank.PointsBank.CurrentPoints}/{bank.MaxPoints}");
         timerPanel.SetActive(refill > 0);
