@@ -52,7 +52,7 @@ public class Image : Graphic, IMeasured
         set { if (!float.IsNaN(value)) fillAmount = Math.Clamp(value, 0, 1); }
     }
 
-    internal SoftMask? Hole { get; set; }
+    internal List<SoftMask> Holes { get; } = [];
 
     /// <summary>The picture, or that of an image below, is still being painted. What lies on this image waits for it.</summary>
     internal bool IsAwaited { get => isAwaited && Color.A > 0; private set => isAwaited = value; }
@@ -84,9 +84,9 @@ public class Image : Graphic, IMeasured
 
     protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color)
     {
-        if (Hole is not null)
+        if (Holes.Count > 0)
         {
-            Hole.DrawAround(batcher, RectTransform, place, color);
+            SoftMask.DrawAround(Holes, batcher, RectTransform, place, color);
             return;
         }
         var area = Area;

@@ -2,31 +2,40 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>While active, cuts a hole with soft edges out of a plain image: a darkened screen shows what lies under this object's rectangle.</summary>
+/// <summary>While active, cuts a hole with soft, round edges out of a plain image: a darkened screen shows what lies under this object's rectangle.</summary>
 [Requires(typeof(RectTransform))]
 public sealed class SoftMask : Component
 {
-    /// <summary>The darkening layer.</summary>
+    /// <summary>Parts of a round corner.</summary>
+    private const int CornerParts = 5;
+
+    /// <summary>The darkening layer. It may have several holes, one above the other.</summary>
     [Serialized] public Image? Layer { get; set; }
 
     /// <summary>Units inside the rectangle over which the hole opens.</summary>
     [Serialized] public float Softness { get; set; } = 40;
 
-    protected internal override void OnActivated()
+    protected internal override void OnActivated() => Layer?.Holes.Add(this);
+
+    protected internal override void OnDeactivated() => Layer?.Holes.Remove(this);
+
+    /// <summary>Fills the layer around its holes: each one has a strip of it to itself.</summary>
+    internal static void DrawAround(List<SoftMask> holes, Batcher batcher, RectTransform layer, in Matrix4x4 place, Color color)
     {
-        if (Layer is not null) Layer.Hole = this;
+        holes.Sort(static (a, b) => a.RectTransform.WorldCenter.Y.CompareTo(b.RectTransform.WorldCenter.Y));
+        var (all, bottom) = (layer.Rect, layer.Rect.Y);
+        for (var i = 0; i < holes.Count; i++)
+        {
+            var hole = holes[i].InLayer(layer);
+            var top = i + 1 < holes.Count ? (hole.Top + holes[i + 1].InLayer(layer).Y) / 2 : all.Top;
+            holes[i].DrawAround(batcher, Rect.Between(new Vector2(all.X, bottom), new Vector2(all.Right, top)), hole, place, color);
+            bottom = top;
+        }
     }
 
-    protected internal override void OnDeactivated()
+    private void DrawAround(Batcher batcher, Rect all, Rect open, in Matrix4x4 place, Color color)
     {
-        if (Layer?.Hole == this) Layer.Hole = null;
-    }
-
-    /// <summary>Fills the layer around the hole.</summary>
-    internal void DrawAround(Batcher batcher, RectTransform layer, in Matrix4x4 place, Color color)
-    {
-        var all = layer.Rect;
-        var hole = all.Intersect(InLayer(layer));
+        var hole = all.Intersect(open);
         batcher.Fill(Rect.Between(all.Min, new Vector2(all.Right, hole.Y)), place, color);
         batcher.Fill(Rect.Between(new Vector2(all.X, hole.Top), all.Max), place, color);
         batcher.Fill(Rect.Between(new Vector2(all.X, hole.Y), new Vector2(hole.X, hole.Top)), place, color);
@@ -34,30 +43,40 @@ public sealed class SoftMask : Component
         DrawEdges(batcher, hole, place, color);
     }
 
-    /// <summary>Eight fields around the open middle, each clear on its inner side.</summary>
-    private void DrawEdges(Batcher batcher, Rect hole, in Matrix4x4 place, Color color)
+    /// <summary>From the dark rim to the open middle, counterclockwise from the upper right corner.</summary>
+    private void DrawEdges(Batcher batcher, Rect hole, Matrix4x4 place, Color color)
     {
         var soft = MathF.Min(Softness, MathF.Min(hole.Width, hole.Height) / 2);
         if (soft <= 0) return;
-        Span<float> x = [hole.X, hole.X + soft, hole.Right - soft, hole.Right];
-        Span<float> y = [hole.Y, hole.Y + soft, hole.Top - soft, hole.Top];
         var (dark, clear) = (BatchVertex.Pack(color), BatchVertex.Pack(Color.Clear));
-        for (var row = 0; row < 3; row++)
+        for (var corner = 0; corner < 4; corner++)
         {
-            for (var column = 0; column < 3; column++)
+            var (middle, next) = (MiddleOf(corner), MiddleOf(corner + 1));
+            for (var part = 0; part < CornerParts; part++)
+                Fill(OnArc(middle, corner, part), middle + Outwards(corner) * soft, OnArc(middle, corner, part + 1), middle, firstClear: 3);
+            Fill(OnArc(middle, corner + 1, 0), OnArc(next, corner + 1, 0), next, middle, firstClear: 2);
+        }
+
+        static Vector2 Outwards(int corner) => new(corner % 4 is 0 or 3 ? 1 : -1, corner % 4 < 2 ? 1 : -1);
+
+        Vector2 MiddleOf(int corner) => hole.Center + Outwards(corner) * (hole.Size / 2 - new Vector2(soft));
+
+        Vector2 OnArc(Vector2 middle, int corner, int part)
+        {
+            var (sin, cos) = MathF.SinCos((corner + (float)part / CornerParts) * MathF.PI / 2);
+            return middle + new Vector2(cos, sin) * soft;
+        }
+
+        // A quad is two triangles, which part along the line from the first corner to the third.
+        void Fill(Vector2 a, Vector2 b, Vector2 c, Vector2 d, int firstClear)
+        {
+            var corners = batcher.AddQuads(Texture.White, 1);
+            ReadOnlySpan<Vector2> points = [a, b, c, d];
+            for (var i = 0; i < 4; i++)
             {
-                if (row == 1 && column == 1) continue;
-                var corners = batcher.AddQuads(Texture.White, 1);
-                // A quad is two triangles: they must part along the line from the hole's corner to its middle.
-                var turn = row != 1 && column != 1 && (row == 0) != (column == 0) ? 1 : 0;
-                for (var i = 0; i < 4; i++)
-                {
-                    var (right, up) = ((i + turn) % 4 is 1 or 2 ? 1 : 0, (i + turn) % 4 >= 2 ? 1 : 0);
-                    var isInner = column + right is 1 or 2 && row + up is 1 or 2;
-                    corners[i].Position = Vector3.Transform(new Vector3(x[column + right], y[row + up], 0), place);
-                    corners[i].TexCoord = new Vector2(0.5f);
-                    corners[i].Color = isInner ? clear : dark;
-                }
+                corners[i].Position = Vector3.Transform(new Vector3(points[i], 0), place);
+                corners[i].TexCoord = new Vector2(0.5f);
+                corners[i].Color = i < firstClear ? dark : clear;
             }
         }
     }

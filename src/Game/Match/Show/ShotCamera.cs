@@ -12,9 +12,6 @@ public sealed class ShotCamera : Component
     /// <summary>Where it stands behind the shooter, seen from the goal: how far back, how high, and how far to the side.</summary>
     private const float Back = 6.2f, Up = 4.2f, Side = 1.1f;
 
-    /// <summary>How much of the shooter's way to the side the camera behind the net goes along with, and how much its aim.</summary>
-    private const float Along = 0.3f, AimAlong = 0.4f;
-
     [Serialized] private VirtualCamera farGoal = null!, nearGoal = null!;
     [Serialized] private VirtualCameraDeoccluder farView = null!;
     [Serialized] private ActionFocus focus = null!;
@@ -25,7 +22,6 @@ public sealed class ShotCamera : Component
     {
         Hide();
         if (shooter.Team == RigTeam.Local) LookPast(shooter.Transform);
-        else LookThroughNet(shooter.Transform.Position.X);
         (shooter.Team == RigTeam.Local ? farGoal : nearGoal).Enabled = true;
     }
 
@@ -51,11 +47,5 @@ public sealed class ShotCamera : Component
             if (Vector3.Dot(other, away) is > -5 and < 0.5f) crowd += MathF.Sign(Vector3.Dot(other, right)) / (1 + other.LengthSquared());
         }
         behind = away * Back + right * (crowd > 0 ? -Side : Side) + new Vector3(0, Up, 0);
-    }
-
-    private void LookThroughNet(float across)
-    {
-        nearGoal.Transform.Position = nearGoal.Transform.Position with { X = across * Along };
-        nearGoal.LookAtOffset = new Vector3(across * AimAlong, 0, 0);
     }
 }

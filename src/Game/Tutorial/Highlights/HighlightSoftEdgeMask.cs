@@ -10,6 +10,10 @@ public sealed class HighlightSoftEdgeMask : Component
 
     [Serialized] private SceneObject darkness = null!;
     [Serialized] private RectTransform hole = null!;
+
+    /// <summary>Around the place where something is to be dragged. Opens when the other one has closed in.</summary>
+    [Serialized] private RectTransform targetHole = null!;
+
     [Serialized] private HighlightIndicator handIndicator = null!, arrowIndicator = null!;
 
     private HighlightIndicator? indicator;
@@ -23,13 +27,20 @@ public sealed class HighlightSoftEdgeMask : Component
         }
         darkness.SetActive(true);
         hole.SetSize(mask.TransitionDuration > 0 ? StartingSize : mask.HighlightSize);
-        if (mask.TransitionDuration <= 0) info.OnComplete?.Invoke();
-        else Tween.To(() => hole.Size, hole.SetSize, mask.HighlightSize, mask.TransitionDuration).SetTarget(hole).SetEase(Ease.OutQuad).IgnoreTimeScale().OnComplete(info.OnComplete);
+        if (mask.TransitionDuration <= 0) Complete();
+        else Tween.To(() => hole.Size, hole.SetSize, mask.HighlightSize, mask.TransitionDuration).SetTarget(hole).SetEase(Ease.OutQuad).IgnoreTimeScale().OnComplete(Complete);
+
+        void Complete()
+        {
+            targetHole.Owner.SetActive(info.ToTransform.Exists());
+            info.OnComplete?.Invoke();
+        }
     }
 
     public void Follow(Vector2 from, Vector2? to, HighlightInfo info)
     {
         if (info.MaskInfo is { } mask) hole.AnchoredPosition = from + mask.PositionOffset;
+        if (to is { } target) targetHole.AnchoredPosition = target;
         indicator ??= info.HandInfo.UseHighlightHand ? handIndicator : info.HandInfo.UseHighlightArrow ? arrowIndicator : null;
         indicator?.Point(from + info.HandInfo.PositionOffset, to + info.HandInfo.PositionOffset, info.HandInfo.HandEulerAngles);
     }

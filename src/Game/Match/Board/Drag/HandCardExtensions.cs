@@ -14,11 +14,11 @@ public static class HandCardExtensions
 
         public bool CanAfford() => EnergyManager.Instance!.CanAfford((int)card.ViewData.EnergyCost);
 
-        /// <summary>Darkens a card that cannot be paid.</summary>
+        /// <summary>Darkens a card that cannot be paid, or has to stay for now.</summary>
         public void CheckIfPlaceable()
         {
             var canAfford = card.CanAfford();
-            card.SetDarkOverlayActive(!canAfford);
+            card.SetDarkOverlayActive(!canAfford || card.DraggableCardView is { CanDrag: false });
             card.GetComponent<HandCard>()?.SetAffordable(canAfford);
         }
     }

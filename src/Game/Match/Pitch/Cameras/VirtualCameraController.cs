@@ -8,6 +8,9 @@ public class VirtualCameraController : Component
 {
     [Serialized] private VirtualCameras virtualCameraType;
 
+    /// <summary>On from the beginning: so the scene is seen before anybody has chosen a camera.</summary>
+    [Serialized] private bool opensScene;
+
     private CameraManager? manager;
 
     protected VirtualCamera VirtualCamera { get; private set; } = null!;
@@ -33,7 +36,7 @@ public class VirtualCameraController : Component
     protected override void OnCreated()
     {
         VirtualCamera = GetComponent<VirtualCamera>()!;
-        DisableVirtualCamera();
+        if (!opensScene) DisableVirtualCamera();
         manager = CameraManager.Instance;
         manager.AddVirtualCamera(this);
     }

@@ -29,6 +29,9 @@ public sealed class FootballerResourcedStatsView : BaseFootballerStatsView
         (shownMaximum, shownValue) = (stat.TotalValue, stat.CurrentValue);
     }
 
+    /// <summary>Else the loss would rise once more with the next round's number.</summary>
+    protected override void OnDeactivated() => loss.Owner.SetActive(false);
+
     protected override void InternalInitialise(Stat stat)
     {
         StatsToView = stat as ResourcedStat;

@@ -32,7 +32,9 @@ public sealed class PvPPlaceFootballerResponseHandler : PvPResponseHandler, IPla
         {
             var (card, node) = requests.TakeAnswered();
             Nodes.SetNodeLocked(node, false);
-            if (card.Exists()) card.DraggableCardView?.EnableDrag();
+            if (!card.Exists()) return;
+            card.DraggableCardView?.EnableDrag();
+            card.CheckIfPlaceable();
             return;
         }
         try

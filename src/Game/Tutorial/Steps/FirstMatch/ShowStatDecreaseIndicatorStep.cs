@@ -11,7 +11,7 @@ public sealed class ShowStatDecreaseIndicatorStep : TutorialStep
 {
     private const double ShowDelay = 1.5;
 
-    private static readonly Vector3 OverHead = new(0, 2.6f, 0), AttackPowerFloatingTextOffset = new(-0.4f, 0, -0.2f), DefendPowerFloatingTextOffset = new(0.4f, 0, 0.2f);
+    private static readonly Vector3 OverHead = new(0, 3.7f, 0), AttackPowerFloatingTextOffset = new(-0.4f, 0, -0.2f), DefendPowerFloatingTextOffset = new(0.4f, 0, 0.2f);
 
     [Serialized] private Template attackPowerFloatingTextTemplate = null!, defendPowerFloatingTextTemplate = null!;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Analytics;
+using Game.Match.Pitch;
 
 namespace Game.Tutorial;
 
@@ -39,7 +40,15 @@ public sealed class FirstMatchWelcomeStep : SpeechStep;
 
 public sealed class FirstMatchEndChatBubbleStep : SpeechStep;
 
-public sealed class SecondMatchWelcomeStep : SpeechStep;
+/// <summary>Nobody is left where the last goal was celebrated: the camera goes back to the stands.</summary>
+public sealed class SecondMatchWelcomeStep : SpeechStep
+{
+    protected override Task CustomExecuteTask(CancellationToken cancellation)
+    {
+        CameraManager.Instance.EnableCamera(VirtualCameras.MatchEnter);
+        return base.CustomExecuteTask(cancellation);
+    }
+}
 
 /// <summary>What has been learned counts before the lesson is over.</summary>
 public sealed class SaveTutorialStep : InstantStep
