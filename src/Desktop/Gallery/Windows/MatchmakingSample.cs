@@ -17,13 +17,17 @@ public sealed class MatchmakingSample() : WindowSample<MatchmakingWindow>("Match
     {
         await Wait.Seconds(3.5);
         if (!window.Exists()) return;
-        await window.SetupStartingAsync(Show(Player("Grim", "ivarok", 1195)));
+        await window.SetupStartingAsync(Show(Player("Grim", "ivarok", "SE", 1195)));
         await Wait.Seconds(4);
         Close();
     }
 
-    private static MatchmakingWindowData Show(UserProfileData? opponent) => new(6, "Harbour Park", 3, Close, Player("Nova", "zuri", 1222), opponent);
+    private static MatchmakingWindowData Show(UserProfileData? opponent) => new(6, "Harbour Park", 3, Close, Player("Nova", "zuri", "PT", 1222), opponent);
 
-    private static UserProfileData Player(string name, string face, int trophies) =>
-        new() { UserName = name, TrophyPoints = trophies, ProfilePicture = GameLoop.Current.Assets.Load<Picture>($"pictures/portraits/{face}").Result };
+    private static UserProfileData Player(string name, string face, string country, int trophies) => new()
+    {
+        UserName = name, TrophyPoints = trophies,
+        ProfilePicture = GameLoop.Current.Assets.Load<Picture>($"pictures/portraits/{face}").Result,
+        CountryFlag = GameLoop.Current.Assets.Load<Picture>($"pictures/flags/{country}").Result,
+    };
 }
