@@ -16,6 +16,9 @@ vec3 drawFace(vec3 c, float ax, float sharp) {
   vec2 eyes = vec2(ax - .090, bind.y - 1.320), q = eyes * vec2(33., face.x);
   vec2 glint = vec2(eyes.x * sign(bind.x) - .009, eyes.y - .017), cheek = vec2(ax - .150, bind.y - 1.246);
   c *= mix(vec3(1.), vec3(1.04, .80, .77), clamp(1.1 - dot(cheek, cheek) * 210., 0., 1.));
+  // Eyes as dark as the skin around them need their white.
+  float white = (1. - smoothstep(.05, .12, dot(c, vec3(.333)))) * step(face.x, 30.);
+  c = mix(c, vec3(.7), white * edge((1. - dot(q, q) * .66) * .022 * sharp));
   c = mix(c, vec3(.018, .014, .028), edge((1. - dot(q, q)) * .018 * sharp));
   c = mix(c, vec3(1.), edge((9.5e-5 - dot(glint, glint)) * 55. * sharp) * step(face.x, 30.));
   float brow = bind.y - 1.396 - .020 * face.y - min(face.y, 0.) * (ax - .08) * -.36;
