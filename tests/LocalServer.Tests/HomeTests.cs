@@ -74,6 +74,19 @@ public sealed class HomeTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task WithoutATutorialTheFirstPackHoldsAllThatItPromises()
+    {
+        test.Settings = test.Settings with { TeachesNewPlayers = false };
+        await test.RestartAsync();
+        player.Dispose();
+        player = await TestClient.LogInAsync(test.Server.Invitation);
+        await BuyAsync("daily_gift");
+        var content = Changes(GachaOpenSuccessDetails.Parser.ParseFrom((await OpenAsync("pack_fan")).SuccessData.Details).WyxOpaqueData);
+        var promised = TestServer.Tables.Get<Rules.Tables.GachaPackItemRules>().Values.First(rule => rule.PackId == "pack_fan" && rule.ItemCategory == "footballer").AmountMin;
+        Assert.Equal(promised, content.SelectMany(product => product.Changes).Where(change => change.PropertyId == "cards").Sum(change => change.Delta));
+    }
+
+    [Fact]
     public async Task TheTrophyRoadPaysNothingBeforeItsTrophiesAreWon()
     {
         var state = (await AskTrophiesAsync(new() { GetTrophyRoadRequest = new() })).GetTrophyRoadResponse.State;

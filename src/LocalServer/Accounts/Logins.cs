@@ -77,6 +77,8 @@ internal sealed class Logins(World world)
     private AccountRecord CreateAccount()
     {
         var economy = Account.Create(world.Economy, new Dice(world.NextSeed()), world.Now);
+        // The small first pack is a part of the lessons. Without them it may be one that was paid for.
+        if (!world.Settings.TeachesNewPlayers) economy.State.PacksOpened = 1;
         var record = new AccountRecord
         {
             Id = Guid.NewGuid().ToString("N"),
