@@ -154,6 +154,7 @@ internal sealed class Cuts : IDisposable
         if (game.IsIn<LoginState>() || (player.IsHome() && !HeadlessGame.IsOpen<CriticalGenericPopup>())) return true;
         var button = MatchPlayer.FindButton<CriticalGenericPopup>("Primary") ?? MatchPlayer.FindButton<GenericPopup>("Primary") ?? MatchPlayer.FindButton<MatchEndWindow>("Continue");
         if (button is not null) player.Click(button);
+        else player.TryPutAside();
         return false;
     }
 

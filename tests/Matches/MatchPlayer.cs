@@ -17,6 +17,9 @@ internal sealed class MatchPlayer(HeadlessGame game)
 {
     private const int FramesOfADrag = 8, PlaybackSpeed = 8;
 
+    /// <summary>Seconds. The longest match takes half of them.</summary>
+    private const double LongestMatch = 600;
+
     private static PlayerRoundState Hand => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState;
 
     private static NodeController Nodes => StadiumManager.Instance.Stadium!.NodeController;
@@ -32,11 +35,11 @@ internal sealed class MatchPlayer(HeadlessGame game)
 
     public void PressPlay()
     {
-        // Whoever sees that nothing happens presses again. Offers may lie before the button, and packs open by themselves.
-        for (var presses = 0; presses < 40 && (IsHome() || IsPackOpening); presses++)
+        // Whoever sees that nothing happens presses again. Offers may lie before the button.
+        for (var presses = 0; presses < 40 && game.IsIn<MainMenuState>(); presses++)
         {
-            if (IsPackOpening) TapThroughPack();
-            else if (GameUIManager.Instance.GetTopMostInstance() is MainMenuWindow or MainMenuHeaderWindow or MainMenuFooterWindow) Click(game.Loop.Scenes.FindFirst<MainMenuWindow>()!.GetPlayButton);
+            if (TryPutAside()) continue;
+            if (GameUIManager.Instance.GetTopMostInstance() is MainMenuWindow or MainMenuHeaderWindow or MainMenuFooterWindow) Click(game.Loop.Scenes.FindFirst<MainMenuWindow>()!.GetPlayButton);
             else game.Loop.Input.Press(Key.Escape);
             game.StepUntil(() => !IsHome(), 1);
         }
@@ -49,8 +52,9 @@ internal sealed class MatchPlayer(HeadlessGame game)
     /// <param name="onRound">Hears the number of each round that is to be prepared.</param>
     public void PlayToTheEnd(Action<int>? onRound = null)
     {
-        while (!IsHome())
+        for (var end = Time.RealNow + LongestMatch; !IsHome();)
         {
+            if (Time.RealNow > end) throw Stuck("the match has not ended", LongestMatch);
             game.Speed = HeadlessGame.IsOpen<ResolutionPhaseWindow>() ? PlaybackSpeed : 1;
             if (IsPreparing())
             {
@@ -62,13 +66,26 @@ internal sealed class MatchPlayer(HeadlessGame game)
                 if (GameplayManager.Instance!.ActiveGameplay is { } match) LastResult = $"{match.GetMatchResultType()} {ScoreManager.Instance!.LocalScore}:{ScoreManager.Instance.OpponentScore}";
                 Click(goOn);
             }
-            else if (IsPackOpening) TapThroughPack();
-            else game.Step();
+            else if (!TryPutAside()) game.Step();
         }
         game.Speed = 1;
     }
 
     public bool IsPackOpening => game.Loop.Scenes.FindFirst<GachaOpeningSequenceController>() is not null;
+
+    /// <summary>On the way home packs open by themselves, and the road that has led to a new stadium.</summary>
+    /// <returns>False when there was nothing to put aside.</returns>
+    public bool TryPutAside()
+    {
+        if (IsPackOpening) TapThroughPack();
+        else if (HeadlessGame.IsOpen<TrophyRoadWindow>())
+        {
+            game.Loop.Input.Press(Key.Escape);
+            game.StepUntil(() => !HeadlessGame.IsOpen<TrophyRoadWindow>(), 5);
+        }
+        else return false;
+        return true;
+    }
 
     /// <summary>The next step of a pack that opens.</summary>
     public void TapThroughPack()
@@ -166,6 +183,9 @@ internal sealed class MatchPlayer(HeadlessGame game)
 
     private void Expect(Func<bool> condition, double seconds, string otherwise)
     {
-        if (!game.StepUntil(condition, seconds)) throw new TimeoutException($"In {game.States.ActiveStateType?.Name} {otherwise} for {seconds} s; in front is {GameUIManager.Instance.GetTopMostInstance()?.GetType().Name}.");
+        if (!game.StepUntil(condition, seconds)) throw Stuck(otherwise, seconds);
     }
+
+    private TimeoutException Stuck(string what, double seconds) =>
+        new($"In {game.States.ActiveStateType?.Name} {what} for {seconds} s; in front is {GameUIManager.Instance.GetTopMostInstance()?.GetType().Name}.");
 }

@@ -43,6 +43,9 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
 
     public int MatchesPlayed { get; private set; }
 
+    /// <summary>Milliseconds that a frame of the home screen took, each time that he came there.</summary>
+    public List<double> HomeFrames { get; } = [];
+
     private static string Front => GameUIManager.Instance?.GetTopMostInstance()?.GetType().Name ?? "nothing";
 
     /// <param name="seconds">Of the game.</param>
@@ -58,7 +61,11 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
             game.Errors.Clear();
             if (!IsMovingOn()) return false;
             var isHome = player.IsHome() && Front is nameof(MainMenuWindow) or nameof(MainMenuHeaderWindow) or nameof(MainMenuFooterWindow);
-            if (isHome && !wasHome) CheckWallet();
+            if (isHome && !wasHome)
+            {
+                CheckWallet();
+                MeasureHome();
+            }
             wasHome = isHome;
         }
         return true;
@@ -131,6 +138,13 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
         if (Time.RealNow - seenSince < LongestStay) return true;
         Tell($"no way on from {now}");
         return false;
+    }
+
+    private void MeasureHome()
+    {
+        var before = game.Frames.Count;
+        Wait(1);
+        if (player.IsHome()) HomeFrames.Add(game.Frames.Skip(before).Order().ElementAt((game.Frames.Count - before) / 2));
     }
 
     /// <summary>Screen, client and server must agree, as soon as all is counted in.</summary>
