@@ -4,6 +4,7 @@ using Foundation.Ui;
 using Game.App;
 using Game.Packs;
 using Game.Progression;
+using Game.Tabs;
 using LocalServer.Accounts;
 
 /// <summary>The roads of rewards, from the home screen and back.</summary>
@@ -35,6 +36,24 @@ public sealed class RoadTests : WholeGame
         Windows.GetInstanceFromType<MainMenuWindow>()!.GetRewardContainerButton.Click();
         Until(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null);
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    /// <summary>The road opens by itself when a stadium is reached, whatever the player presses just then.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATabThatIsPressedWhileTheRoadOpensLeavesNoLoadingScreen(bool roadFirst)
+    {
+        SignIn();
+        var road = GameInstaller.ResolveDependency<TrophyRoadManager>();
+        var (tabs, footer) = (Loop.Scenes.FindFirst<MainMenuStatesManager>()!, Windows.GetInstanceFromType<MainMenuFooterWindow>()!);
+        road.EnterTrophyRoad();
+        if (roadFirst) Until(() => tabs.GetActiveState() is { IsInCharge: false });
+        footer.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == MainMenuTabs.Club).Click();
+        Until(() => Windows.IsUIOpen(roadFirst ? typeof(TrophyRoadWindow) : typeof(ClubsWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+        Loop.RunUntil(() => false, limit: 1);
+        Assert.False(Windows.IsUIOpen(typeof(LoadingWindow)));
+        Assert.Equal(roadFirst, Windows.IsUIOpen(typeof(TrophyRoadWindow)));
     }
 
     private Button[] Prizes => [.. Loop.Scenes.FindAll<Button>().Where(button => button.Owner.Name == "CollectPrize" && button.IsInteractable).OrderByDescending(button => button.RectTransform.WorldCenter.Y)];

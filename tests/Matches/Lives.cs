@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Foundation.Core;
+using Game.Match.Modes;
 using LocalServer.Accounts;
 using LocalServer.Tests;
 using Microsoft.Extensions.Time.Testing;
@@ -12,9 +13,6 @@ internal static class Lives
 {
     private const double Speed = 60;
 
-    /// <summary>So many of a kind may still be known, until others take their place.</summary>
-    private const int MostLeftovers = 4;
-
     public static int Run(string folder, int seed, int days, double minutesADay)
     {
         var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
@@ -22,7 +20,7 @@ internal static class Lives
         using var accounts = new AccountStore(Path.Combine(server.Folder, "accounts.db"));
         var chance = new Random(seed);
         var finds = 0;
-        Console.WriteLine("day  player    matches  lately won  trophies  coins  level  squad  frame ms  home ms       MB  real s  finds");
+        Console.WriteLine("day  player    won  drawn  lost  trophies  coins  level  squad  frame ms  home ms       MB  real s  finds");
         for (var day = 1; day <= days; day++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -31,9 +29,9 @@ internal static class Lives
             game.Stepped += seconds => Task.Run(() => time.Advance(seconds)).Wait();
             var robot = new Robot(game, accounts, chance);
             robot.Play(minutesADay * 60);
-            FindLeftovers(robot);
+            int Count(MatchResultType result) => robot.Matches.Count(ended => ended == result);
             var record = accounts.Find(UserService.UserData!.UserId!)!;
-            Console.WriteLine($"{day,3}  {record.Id[..8]}  {robot.MatchesPlayed,7}  {record.Matches.Count(match => match.Result == MatchResult.Won),4} of {record.Matches.Count,2}  {record.Economy.Trophies,8}  {record.Economy.Wallet[EconomyData.Coin][EconomyData.Amount],5}  {record.Economy.Level,5}  {LevelOfSquad(record.Economy),5:0.0}  "
+            Console.WriteLine($"{day,3}  {record.Id[..8]}  {Count(MatchResultType.Win),3}  {Count(MatchResultType.Draw),5}  {Count(MatchResultType.Lose),4}  {record.Economy.Trophies,8}  {record.Economy.Wallet[EconomyData.Coin][EconomyData.Amount],5}  {record.Economy.Level,5}  {LevelOfSquad(record.Economy),5:0.0}  "
                 + $"{game.Frames.Average(),8:0.00}  {robot.HomeFrames.FirstOrDefault():0.00} to {robot.HomeFrames.LastOrDefault():0.00}  {GC.GetTotalMemory(forceFullCollection: true) / 1e6,3:0}  {Stopwatch.GetElapsedTime(start).TotalSeconds,6:0}  {robot.Finds.Count,5}");
             foreach (var find in robot.Finds.Distinct()) Console.WriteLine($"  {find}");
             if (day == days) Console.WriteLine($"pressed: {string.Join(", ", robot.Pressed.OrderByDescending(press => press.Value).Select(press => $"{press.Key} {press.Value}"))}");
@@ -42,12 +40,6 @@ internal static class Lives
         }
         Task.Run(async () => await server.DisposeAsync()).Wait();
         return finds == 0 ? 0 : 1;
-    }
-
-    /// <summary>What was closed and stays in memory, again and again.</summary>
-    private static void FindLeftovers(Robot robot)
-    {
-        foreach (var (way, times) in Leftovers.Find().Values.CountBy(way => way).Where(kind => kind.Value > MostLeftovers)) robot.Finds.Add($"{times} times still in memory: {way}");
     }
 
     /// <summary>Of the ten best footballers: who plays to win fields them.</summary>

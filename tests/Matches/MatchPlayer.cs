@@ -105,9 +105,18 @@ internal sealed class MatchPlayer(HeadlessGame game)
         while (IsPreparing() && NextMove() is { } move)
         {
             Drag(PlaceOf(move.Card), PlaceOf(move.Node.Transform));
-            game.StepUntil(() => Server.PlaceFootballerRequestHandler.LastRequestedFootballerData is null, 5);
+            AwaitAnswer();
         }
         if (FindButton<PreparationPhaseWindow>("Ready") is { } ready) Click(ready);
+    }
+
+    /// <summary>The server takes its time however fast the game goes.</summary>
+    private void AwaitAnswer()
+    {
+        var speed = game.Speed;
+        game.Speed = 1;
+        game.StepUntil(() => Server.PlaceFootballerRequestHandler.LastRequestedFootballerData is null, 5);
+        game.Speed = speed;
     }
 
     /// <summary>Gives the match up, in its preparation.</summary>

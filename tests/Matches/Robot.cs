@@ -4,6 +4,7 @@ using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Ui;
 using Game.App;
+using Game.Match.Modes;
 using Game.Tutorial;
 using LocalServer.Accounts;
 using Rules.Economy;
@@ -41,7 +42,8 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
 
     public Dictionary<string, int> Pressed { get; } = [];
 
-    public int MatchesPlayed { get; private set; }
+    /// <summary>How those ended that he has played.</summary>
+    public List<MatchResultType> Matches { get; } = [];
 
     /// <summary>Milliseconds that a frame of the home screen took, each time that he came there.</summary>
     public List<double> HomeFrames { get; } = [];
@@ -87,7 +89,7 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
             var name = $"{button.Owner.Name} in {Front}";
             Remember(name);
             Pressed[name] = Pressed.GetValueOrDefault(name) + 1;
-            if (button.Owner.Name == "Continue" && !player.IsHome()) MatchesPlayed++;
+            if (button.Owner.Name == "Continue" && GameplayManager.Instance?.ActiveGameplay is { } match) Matches.Add(match.GetMatchResultType());
             player.Click(button);
         }
         else Tap();

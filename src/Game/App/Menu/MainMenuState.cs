@@ -124,8 +124,8 @@ public sealed class MainMenuState(
 
     private void TryTransitionSubState(string name, DisplayType? section = null)
     {
-        // Nothing cuts off the opening of a pack.
-        if (MainMenuTabs.Find(name) is not { } tab || MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>()) return;
+        // Nothing cuts off the opening of a pack. Behind the loading window the road may be on its way, which the player did not see when he pressed.
+        if (MainMenuTabs.Find(name) is not { } tab || MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>() || GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow))) return;
         var animation = MainMenuUITransitionController.GetAppropriateUIEnterAnimationHash(activeSubState, tab.State);
         if (animation == 0) return;
         MainMenuStatesManager.TransitionTo(tab.State, state =>

@@ -12,6 +12,12 @@ public sealed class TrophyRoadScreenOpener : ITrophyRoadScreenOpener
     {
         await LoadingWindow.ShowAsync();
         if (GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>() is not { } tabs) return;
+        if (tabs.GetActiveState() is not MainMenuInitialSubState { IsInCharge: true })
+        {
+            // The player has pressed another tab meanwhile.
+            await GameUIManager.Instance.ExitAsync<LoadingWindow>();
+            return;
+        }
         tabs.TransitionTo<MainMenuTrophyRoadSubState>();
         await Wait.Until(() => !tabs.Exists() || GameUIManager.Instance.IsUIOpen(typeof(TrophyRoadWindow)));
     }
