@@ -27,6 +27,8 @@ public sealed class TestServer : IAsyncDisposable
 
     public MovedClock Clock { get; } = new();
 
+    private bool isRunning;
+
     private TestServer() => Settings = new ServerSettings(Folder, ContentFolder) { PauseLength = 0.1, Clock = Clock };
 
     public static async Task<TestServer> StartAsync()
@@ -39,13 +41,20 @@ public sealed class TestServer : IAsyncDisposable
     /// <summary>A new server over the same data.</summary>
     public async Task RestartAsync()
     {
-        if (Server is not null) await Server.DisposeAsync();
+        await StopAsync();
         Server = await GameServer.StartAsync(Settings);
+        isRunning = true;
+    }
+
+    public async Task StopAsync()
+    {
+        if (isRunning) await Server.DisposeAsync();
+        isRunning = false;
     }
 
     public async ValueTask DisposeAsync()
     {
-        await Server.DisposeAsync();
+        await StopAsync();
         Directory.Delete(Folder, true);
     }
 

@@ -1,7 +1,6 @@
 using Engine;
 using Foundation.Core;
 using Foundation.Economy;
-using Foundation.Net;
 using Foundation.Ui;
 using Game.App;
 using Game.Match.Matchmaking;
@@ -9,8 +8,6 @@ using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
 using Game.Session;
-using Game.Tests.Net;
-using Zelmora.Brevane.UserProto;
 
 namespace Matches;
 
@@ -26,35 +23,25 @@ internal sealed class Cuts : IDisposable
     private const string Search = "search", OnlyMatch = "match";
 
     private readonly ServerProcess server;
-    private readonly FaultyProxy line;
+    private readonly Lines lines;
     private readonly HeadlessGame game;
     private readonly MatchPlayer player;
-    private FaultyProxy? matchLine;
-    private bool isInvited;
 
     private Cuts(string folder)
     {
         server = new ServerProcess(Path.Combine(folder, "server"));
-        line = new FaultyProxy(server.Port);
-        game = new HeadlessGame(Path.Combine(folder, "player"), $"localhost:{line.Port}#{server.Invitation.Split('#')[1]}");
+        lines = new Lines(server.Port);
+        game = new HeadlessGame(Path.Combine(folder, "player"), $"localhost:{lines.Lobby.Port}#{server.Invitation.Split('#')[1]}");
         player = new MatchPlayer(game);
-        HeadlessGame.Resolve<DravikComm>().AddMessageListener<PlayMultiplayer>(LeadOverProxy);
+        lines.Follow();
     }
 
     private Dictionary<string, Action> Faults => new()
     {
-        [OnlyMatch + " cut"] = () => matchLine?.Cut(),
-        [OnlyMatch + " frozen"] = () => matchLine?.IsFrozen = true,
-        ["all cut"] = () =>
-        {
-            line.Cut();
-            matchLine?.Cut();
-        },
-        ["all frozen"] = () =>
-        {
-            line.IsFrozen = true;
-            matchLine?.IsFrozen = true;
-        },
+        [OnlyMatch + " cut"] = () => lines.Match?.Cut(),
+        [OnlyMatch + " frozen"] = () => lines.Match?.IsFrozen = true,
+        ["all cut"] = lines.Cut,
+        ["all frozen"] = lines.Freeze,
         ["server killed"] = server.Kill,
     };
 
@@ -62,7 +49,7 @@ internal sealed class Cuts : IDisposable
     private Dictionary<string, Func<bool>> Phases => new()
     {
         [Search] = () => game.StepUntil(() => HeadlessGame.IsOpen<MatchmakingWindow>(), 20),
-        ["entrance"] = () => game.StepUntil(() => isInvited && HeadlessGame.Resolve<ZelmoraGameServer>().GameServerComm is { Channel.IsOpen: true }, 20),
+        ["entrance"] = () => game.StepUntil(() => lines.Match is not null && HeadlessGame.Resolve<ZelmoraGameServer>().GameServerComm is { Channel.IsOpen: true }, 20),
         ["loading"] = () => game.StepUntil(() => GameplayManager.Instance!.ActiveGameplay is not null, 20),
         ["preparation"] = IsPrepared,
         ["playback"] = () =>
@@ -93,8 +80,7 @@ internal sealed class Cuts : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        line.Dispose();
-        matchLine?.Dispose();
+        lines.Dispose();
         server.Dispose();
     }
 
@@ -110,7 +96,6 @@ internal sealed class Cuts : IDisposable
     private bool Try(string phase, Func<bool> reach, string fault, Action strike)
     {
         game.Errors.Clear();
-        isInvited = false;
         player.PressPlay();
         var isReached = reach();
         var start = Time.RealNow;
@@ -136,7 +121,7 @@ internal sealed class Cuts : IDisposable
             if (!IsServerThere()) continue;
             if (FindDebt() == "") return true;
             // A match that ended only after he had signed in is paid when he signs in next.
-            if (attempt % LongestStay == LongestStay - 1) line.Cut();
+            if (attempt % LongestStay == LongestStay - 1) lines.Lobby.Cut();
         }
         return false;
     }
@@ -160,9 +145,7 @@ internal sealed class Cuts : IDisposable
 
     private void Heal()
     {
-        line.Heal();
-        matchLine?.Dispose();
-        matchLine = null;
+        lines.Heal();
         if (!server.IsRunning) server.Restart();
     }
 
@@ -174,16 +157,5 @@ internal sealed class Cuts : IDisposable
         var unpaid = record.Matches.Count(match => match.Reward is null);
         var (stored, shown) = (record.Economy.Wallet["coin"]["amount"], WyxHelper.GetProductAmountInWallet("coin"));
         return (unpaid == 0 ? "" : $" {unpaid} matches are not paid") + (stored == shown ? "" : $" {shown} coins are shown instead of {stored}");
-    }
-
-    /// <summary>The lobby's word reaches this listener first.</summary>
-    private void LeadOverProxy(PlayMultiplayer invitation)
-    {
-        var message = Brevane.UserProto.FromServer.Parser.ParseFrom(invitation.LobbyingFinished);
-        var place = message.LobbyingFinished.JoinGameplay.ServerEndpoint.HostAndPort;
-        matchLine = new FaultyProxy((int)place.Port);
-        place.Port = (uint)matchLine.Port;
-        invitation.LobbyingFinished = Google.Protobuf.MessageExtensions.ToByteString(message);
-        isInvited = true;
     }
 }

@@ -174,7 +174,8 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
         return null;
     }
 
-    private void Remember(string step)
+    /// <summary>Of what happens to him, too: finds tell what was before.</summary>
+    public void Remember(string step)
     {
         steps.Enqueue(step);
         if (steps.Count > Memory) steps.Dequeue();
