@@ -132,7 +132,8 @@ internal sealed class Lives : IDisposable
     private static void Copy(string from, string to)
     {
         Directory.CreateDirectory(to);
-        foreach (var file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        // The mark of the running game goes with its process.
+        foreach (var file in Directory.GetFiles(from).Where(file => Path.GetFileName(file) != "in-use")) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
         foreach (var folder in Directory.GetDirectories(from)) Copy(folder, Path.Combine(to, Path.GetFileName(folder)));
     }
 

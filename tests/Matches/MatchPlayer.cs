@@ -48,10 +48,14 @@ internal sealed class MatchPlayer(HeadlessGame game)
     /// <summary>Result and score of the last match, as its end window told them.</summary>
     public string LastResult { get; private set; } = "";
 
+    /// <summary>Seconds from the last end window's button to the home screen.</summary>
+    public double WayHome { get; private set; }
+
     /// <summary>From any phase to the home screen.</summary>
     /// <param name="onRound">Hears the number of each round that is to be prepared.</param>
     public void PlayToTheEnd(Action<int>? onRound = null)
     {
+        var left = Time.RealNow;
         for (var end = Time.RealNow + LongestMatch; !IsHome();)
         {
             if (Time.RealNow > end) throw Stuck("the match has not ended", LongestMatch);
@@ -64,10 +68,12 @@ internal sealed class MatchPlayer(HeadlessGame game)
             else if (FindButton<MatchEndWindow>("Continue") is { } goOn)
             {
                 if (GameplayManager.Instance!.ActiveGameplay is { } match) LastResult = $"{match.GetMatchResultType()} {ScoreManager.Instance!.LocalScore}:{ScoreManager.Instance.OpponentScore}";
+                left = Time.RealNow;
                 Click(goOn);
             }
             else if (!TryPutAside()) game.Step();
         }
+        WayHome = Time.RealNow - left;
         game.Speed = 1;
     }
 

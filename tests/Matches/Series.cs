@@ -14,19 +14,20 @@ internal static class Series
         game.SignIn();
         var failures = 0;
         var usual = new Dictionary<string, int>();
-        Console.WriteLine("match  rounds  seconds  frame ms  slowest 1%    MB  errors");
+        Console.WriteLine("match  rounds  seconds  to the first card  home again  result    frame ms  slowest 1%    MB  errors");
         for (var match = 1; match <= count; match++)
         {
             var start = Stopwatch.GetTimestamp();
             game.Frames.Clear();
             game.Errors.Clear();
             player.Play();
+            var wayIn = Stopwatch.GetElapsedTime(start).TotalSeconds;
             var gameplay = GameplayManager.Instance!.ActiveGameplay!;
             player.PlayToTheEnd();
             game.Frames.Sort();
             var (mean, slowest) = (game.Frames.Average(), game.Frames[game.Frames.Count * 99 / 100]);
             var megabytes = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
-            Console.WriteLine($"{match,5}  {gameplay.CurrentRoundNumber,6}  {Stopwatch.GetElapsedTime(start).TotalSeconds,7:0}  {mean,8:0.00}  {slowest,10:0.0}  {megabytes,4:0}  {game.Errors.Count,6}");
+            Console.WriteLine($"{match,5}  {gameplay.CurrentRoundNumber,6}  {Stopwatch.GetElapsedTime(start).TotalSeconds,7:0}  {wayIn,15:0.0} s  {player.WayHome,8:0.0} s  {player.LastResult,-8}  {mean,8:0.00}  {slowest,10:0.0}  {megabytes,4:0}  {game.Errors.Count,6}");
             game.TellErrors();
             failures += game.Errors.Count;
             if (match == 2) usual = CountLeftovers();
