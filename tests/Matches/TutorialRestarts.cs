@@ -6,19 +6,32 @@ using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
-using Game.Match.Matchmaking;
+using Game.Footballers;
+using Game.Match.Board;
 using Game.Match.Phases;
 using Game.Tutorial;
 using LocalServer;
 
 namespace Matches;
 
-/// <summary>A new player does what he is shown, and closes the game whenever he has learnt something. The next start must go on where it makes sense.</summary>
+/// <summary>
+/// A new player does what he is shown, and closes the game whenever he has learnt something. The next start must go on where it makes sense. Then
+/// comes another one who is in a hurry: he plays each card as soon as it can be played, whatever the coach is about to say.
+/// </summary>
 internal static class TutorialRestarts
 {
     private const int MostStarts = 40, LongestCollection = 120, Speed = 4;
 
+    private static bool isHasty;
+
     public static int Run(string folder)
+    {
+        var failures = Learn(Path.Combine(folder, "patient"));
+        isHasty = true;
+        return failures + Learn(Path.Combine(folder, "hasty"));
+    }
+
+    private static int Learn(string folder)
     {
         var server = GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), AssetCatalog.FindContentFolder()) { TeachesNewPlayers = true }).GetAwaiter().GetResult();
         var (failures, isDone) = (0, false);
@@ -30,32 +43,34 @@ internal static class TutorialRestarts
             if (!game.StepUntil(() => game.IsIn<LoginState>() || TutorialManager.Instance.IsAnyTutorialPlaying() || game.IsIn<MainMenuState>(), 60)) throw new TimeoutException("The game did not start.");
             if (game.IsIn<LoginState>()) HeadlessGame.Resolve<LoginManager>().OnGuestLogin();
             var (collection, hasEnded) = FollowOne(game);
-            isDone = HeadlessGame.IsOpen<MatchmakingWindow>();
+            isDone = collection is null;
+            if (isDone) break;
             Console.WriteLine($"{start,5}  {Stopwatch.GetElapsedTime(begin).TotalSeconds,7:0}  {game.Errors.Count,6}  {collection}{(hasEnded ? "" : $" stands still in {game.States.ActiveStateType?.Name}")}");
             game.TellErrors();
             failures += game.Errors.Count + (hasEnded ? 0 : 1);
             if (!hasEnded) break;
         }
         server.DisposeAsync().AsTask().Wait();
-        Console.WriteLine(isDone ? "He plays on his own." : "He never came to play on his own.");
+        Console.WriteLine(isDone ? "He has learnt everything." : "He never came to the end.");
         return failures == 0 && isDone ? 0 : 1;
     }
 
     /// <summary>Until one more collection counts as done: those that only lead back to where he was do not.</summary>
-    private static (string Collection, bool HasEnded) FollowOne(HeadlessGame game)
+    /// <returns>No collection when none has begun.</returns>
+    private static (string? Collection, bool HasEnded) FollowOne(HeadlessGame game)
     {
         var player = new MatchPlayer(game);
-        game.StepUntil(() => TutorialManager.Instance.IsAnyTutorialPlaying(), 60);
+        game.StepUntil(() => TutorialManager.Instance.IsAnyTutorialPlaying() || game.IsIn<MainMenuState>(), 60);
         var (before, latest) = (Done(), Time.RealNow + LongestCollection);
-        while (Done().Length == before.Length && !HeadlessGame.IsOpen<MatchmakingWindow>() && Time.RealNow < latest) DoWhatIsShown(game, player);
-        var now = TutorialManager.Instance.GetRunningTutorial()?.Name ?? "none";
-        return (Done().Except(before).FirstOrDefault() ?? now, Time.RealNow < latest);
+        while (TutorialManager.Instance.IsAnyTutorialPlaying() && Done().Length == before.Length && Time.RealNow < latest) DoWhatIsShown(game, player);
+        return (Done().Except(before).FirstOrDefault() ?? TutorialManager.Instance.GetRunningTutorial()?.Name, Time.RealNow < latest);
     }
 
     private static string[] Done() => [.. TutorialManager.Instance.Tutorials.Where(collection => ZoFTUEPersistence.IsFTUEComplete(collection.TutorialId)).Select(collection => collection.Name)];
 
     private static void DoWhatIsShown(HeadlessGame game, MatchPlayer player)
     {
+        if (isHasty && TryPlayAhead(player)) return;
         if (HighlightManager.Instance.Current is { } shown && shown.HandInfo is { UseHighlightHand: true } or { UseHighlightArrow: true })
         {
             Watch(game, 0.8);
@@ -75,8 +90,24 @@ internal static class TutorialRestarts
         else game.Step();
     }
 
+    private static bool TryPlayAhead(MatchPlayer player)
+    {
+        if (!HeadlessGame.IsOpen<PreparationPhaseWindow>()) return false;
+        if (MatchPlayer.FindButton<PreparationPhaseWindow>("Ready") is { } ready)
+        {
+            player.Click(ready);
+            return true;
+        }
+        var hand = GameUIManager.Instance.GetInstanceFromType<PreparationPhaseWindow>()!.Owner.GetComponentsInChildren<FootballerCardView>();
+        var card = hand.FirstOrDefault(card => card.DraggableCardView is { CanDrag: true } && card.CanAfford());
+        var node = StadiumManager.Instance.Stadium?.NodeController.GetNodes(true).FirstOrDefault(node => node.IsEmpty() && !node.IsLocked);
+        if (card is null || node is null) return false;
+        player.Drag(MatchPlayer.PlaceOf(card.Transform), MatchPlayer.PlaceOf(node.Transform));
+        return true;
+    }
+
     private static void Watch(HeadlessGame game, double seconds)
     {
-        for (var end = Time.Now + seconds; Time.Now < end;) game.Step();
+        for (var end = Time.Now + (isHasty ? seconds / 8 : seconds); Time.Now < end;) game.Step();
     }
 }

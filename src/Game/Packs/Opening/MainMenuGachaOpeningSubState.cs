@@ -37,8 +37,13 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
     public override async Task OnStateEnter()
     {
         gameNetworkManager.OnCommClosed += OnCommClosed;
-        InputManager.Instance?.SwitchInputManagerToNone();
-        InputManager.Instance?.RegisterInput(inputManager);
+        if (InputManager.Instance is { } input)
+        {
+            input.SwitchInputManagerToNone();
+            input.RegisterInput(inputManager);
+            // A lesson may have locked the home screen that the pack comes from.
+            input.InputEnabled = true;
+        }
         await Menu.ExitHeaderAndFooterWindow();
         OpenNextPack().Forget();
     }

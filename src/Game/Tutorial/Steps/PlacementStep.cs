@@ -28,8 +28,9 @@ public abstract class PlacementStep(int targetCardViewIndex, int targetNodeId) :
             LimitWindow(window);
             var card = window.GetCardView(targetCardViewIndex).DraggableCardView!;
             TargetNode = MatchInPlay.Nodes.IndexToNode(targetNodeId)!;
-            TargetNode.Lock(false);
             await OpenAsync(cancellation);
+            // Not before: whoever is faster than the coach would play the card that the step still needs.
+            TargetNode.Lock(false);
             window.ToggleDraggableCards([targetCardViewIndex], true);
             await GuidedDrag.LeadAsync(card, TargetNode, cardHighlight, nodeHighlight, () => isFootballerPlaced, cancellation);
             await CloseAsync(window, cancellation);
