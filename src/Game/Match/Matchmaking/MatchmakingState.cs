@@ -160,7 +160,8 @@ public sealed class MatchmakingState(
     {
         search.Token.ThrowIfCancellationRequested();
         await matchmakingWindow.SetupStartingAsync(Show(profileManager.GetOpponentUserProfile()));
-        AudioEvents.matchmakingfoundevent.TriggerIfNotPlaying();
+        // The game may have closed meanwhile.
+        if (matchmakingWindow.Exists()) AudioEvents.matchmakingfoundevent.TriggerIfNotPlaying();
     }
 
     private async Task ReturnToMenu()
