@@ -7,17 +7,19 @@ namespace Game.App;
 public abstract class ButtonStep : TutorialStep
 {
     private Button? button;
-    private bool isButtonPressed;
+
+    /// <summary>The last one that the player was led to and has pressed.</summary>
+    protected Button? PressedButton { get; private set; }
 
     /// <summary>The next one on the way; asked each frame, because windows come and go. Null: there is none right now.</summary>
     protected abstract Button? FindButton();
 
     /// <summary>Pressing the button is enough, unless a step says otherwise.</summary>
-    protected virtual bool IsDone() => isButtonPressed;
+    protected virtual bool IsDone() => PressedButton is not null;
 
     protected async Task LeadAsync(ZelmoraHighlight highlight, CancellationToken cancellation)
     {
-        isButtonPressed = false;
+        PressedButton = null;
         try
         {
             while (!IsDone())
@@ -46,5 +48,5 @@ public abstract class ButtonStep : TutorialStep
         highlight.ShowHighlight(cancellation, next).Forget();
     }
 
-    private void OnPressed() => isButtonPressed = true;
+    private void OnPressed() => PressedButton = button;
 }

@@ -77,7 +77,8 @@ public sealed class UpgradeFootballerStep : UpgradeWayStep
     protected override Button? FindButton()
     {
         if (Info != window && (window = Info) is not null) window.OnUpgradeAnimationEnded += OnUpgradeAnimationEnded;
-        return base.FindButton();
+        // Whoever has pressed it watches the footballer grow: nothing leads him away before the end.
+        return Info?.GetUpgradeButton() is { Interactable: false } upgrade && upgrade == PressedButton ? null : base.FindButton();
     }
 
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
