@@ -2,6 +2,7 @@ using Engine;
 using Foundation.Core;
 using Foundation.Net;
 using Game.Accounts;
+using Game.App;
 using Game.Match.Modes;
 using Game.Session;
 using Game.Tests.Net;
@@ -101,6 +102,20 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.Null(Stored);
     }
 
+    [Fact]
+    public void AStepWhoseWaitIsCancelledGivesWayToTheNext()
+    {
+        BecomePlayer("somebody patient");
+        Teach((TutorialId.Match01Round01, new GivingUp()), (TutorialId.Match01Round02, DataAsset.Create<WaitForDelay>().With("delayInSeconds", 1)));
+        manager.TryStartTutorial();
+        Assert.Equal("match01_round02_ftue", manager.GetRunningTutorial()?.TutorialId);
+        for (var i = 0; i < 3; i++) loop.Step(0.3);
+        Assert.Equal("match01_round02_ftue", manager.GetRunningTutorial()?.TutorialId);
+        loop.Step(0.2);
+        Step();
+        Assert.False(manager.IsAnyTutorialPlaying());
+    }
+
     private void BecomePlayer(string id, string learned = "empty")
     {
         UserService.UserData = new UserData { UserId = id };
@@ -120,6 +135,11 @@ public sealed class TutorialManagerTests : IDisposable
         public bool IsOver { get; set; }
 
         protected override Task CustomExecuteTask(CancellationToken cancellation) => Wait.Until(() => IsOver, cancellation);
+    }
+
+    private sealed class GivingUp : TutorialStep
+    {
+        protected override Task CustomExecuteTask(CancellationToken cancellation) => Task.FromCanceled(new CancellationToken(canceled: true));
     }
 
     private sealed class Failing : InstantStep

@@ -76,6 +76,13 @@ public sealed class ToggleAllWindowButtonsStep : InstantStep
     }
 }
 
+public sealed class WaitForDelay : TutorialStep
+{
+    [Serialized] private int delayInSeconds;
+
+    protected override Task CustomExecuteTask(CancellationToken cancellation) => Wait.Seconds(delayInSeconds, cancellation);
+}
+
 /// <summary>Tells the attribution service, once for ever.</summary>
 public sealed class ReportAttributionFTUECompletedEventStep : InstantStep
 {

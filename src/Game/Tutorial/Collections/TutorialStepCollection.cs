@@ -58,6 +58,10 @@ public class TutorialStepCollection : DataAsset
         {
             await step.ExecuteAsync(cancellation);
         }
+        catch (OperationCanceledException)
+        {
+            // What the step waited for will not come: the next one goes on, unless the lesson itself was cancelled.
+        }
         finally
         {
             IsStepRunning = false;
