@@ -7,16 +7,16 @@ public interface IFTUEScriptedRoundEvents
 {
     /// <summary>New ones with each call.</summary>
     RoundEvent[] GetRoundEvents();
-}
 
-internal static class ScriptedEvents
-{
-    public static RoundEvent KickOff(uint player, uint node) => new() { KickoffEvent = new() { AttackerPlayerId = player, AttackerNode = node } };
+    static RoundEvent GetKickOffEvent(uint attackerPlayerId, uint attackerNode) =>
+        new() { KickoffEvent = new() { AttackerPlayerId = attackerPlayerId, AttackerNode = attackerNode } };
 
-    public static RoundEvent Conflict(uint player, uint node, bool attackerWon, uint defenderNode) =>
-        new() { ConflictEvent = new() { AttackerPlayerId = player, AttackerNode = node, AttackerWon = attackerWon, DefenderNode = defenderNode } };
+    static RoundEvent GetConflictEvent(uint attackerPlayerId, uint attackerNode, bool attackerWon, uint defenderNode) =>
+        new() { ConflictEvent = new() { AttackerPlayerId = attackerPlayerId, AttackerNode = attackerNode, AttackerWon = attackerWon, DefenderNode = defenderNode } };
 
-    public static RoundEvent Pass(uint player, uint node, uint passNode) => new() { PassEvent = new() { AttackerPlayerId = player, AttackerNode = node, PassNode = passNode } };
+    static RoundEvent GetPassEvent(uint attackerPlayerId, uint attackerNode, uint passNode) =>
+        new() { PassEvent = new() { AttackerPlayerId = attackerPlayerId, AttackerNode = attackerNode, PassNode = passNode } };
 
-    public static RoundEvent Shoot(uint player, uint node, bool isGoal) => new() { ShootEvent = new() { AttackerPlayerId = player, AttackerNode = node, IsGoal = isGoal } };
+    static RoundEvent GetShootEvent(uint attackerPlayerId, uint attackerNode, bool isGoal) =>
+        new() { ShootEvent = new() { AttackerPlayerId = attackerPlayerId, AttackerNode = attackerNode, IsGoal = isGoal } };
 }

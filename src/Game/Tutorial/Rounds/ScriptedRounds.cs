@@ -1,6 +1,6 @@
 using Engine;
 using Zelmora.Gameplay.UserProto;
-using static Game.Tutorial.ScriptedEvents;
+using static Game.Tutorial.IFTUEScriptedRoundEvents;
 
 namespace Game.Tutorial;
 
@@ -9,7 +9,7 @@ public sealed class FirstMatchFirstRoundEvents : DataAsset, IFTUEScriptedRoundEv
 {
     public RoundEvent[] GetRoundEvents() =>
     [
-        KickOff(1, 3), Conflict(1, 3, true, 3), Shoot(1, 3, true),
+        GetKickOffEvent(1, 3), GetConflictEvent(1, 3, true, 3), GetShootEvent(1, 3, true),
     ];
 }
 
@@ -18,8 +18,8 @@ public sealed class FirstMatchSecondRoundEvents : DataAsset, IFTUEScriptedRoundE
 {
     public RoundEvent[] GetRoundEvents() =>
     [
-        KickOff(2, 3), Conflict(2, 3, true, 3), Pass(2, 3, 4), Conflict(2, 4, false, 2), Pass(1, 2, 3), Conflict(1, 3, true, 3),
-        Shoot(1, 3, false),
+        GetKickOffEvent(2, 3), GetConflictEvent(2, 3, true, 3), GetPassEvent(2, 3, 4), GetConflictEvent(2, 4, false, 2), GetPassEvent(1, 2, 3), GetConflictEvent(1, 3, true, 3),
+        GetShootEvent(1, 3, false),
     ];
 }
 
@@ -28,8 +28,8 @@ public sealed class FirstMatchThirdRoundEvents : DataAsset, IFTUEScriptedRoundEv
 {
     public RoundEvent[] GetRoundEvents() =>
     [
-        KickOff(2, 3), Conflict(2, 3, true, 3), Pass(2, 3, 4), Conflict(2, 4, false, 2), Pass(1, 2, 3), Conflict(1, 3, true, 3),
-        Pass(1, 3, 4), Shoot(1, 4, true),
+        GetKickOffEvent(2, 3), GetConflictEvent(2, 3, true, 3), GetPassEvent(2, 3, 4), GetConflictEvent(2, 4, false, 2), GetPassEvent(1, 2, 3), GetConflictEvent(1, 3, true, 3),
+        GetPassEvent(1, 3, 4), GetShootEvent(1, 4, true),
     ];
 }
 
@@ -38,7 +38,7 @@ public sealed class SecondMatchFirstRoundEvents : DataAsset, IFTUEScriptedRoundE
 {
     public RoundEvent[] GetRoundEvents() =>
     [
-        KickOff(2, 3), Conflict(2, 3, true, 3), Conflict(2, 3, false, 2), Pass(1, 2, 3), Conflict(1, 3, true, 3), Shoot(1, 3, true),
+        GetKickOffEvent(2, 3), GetConflictEvent(2, 3, true, 3), GetConflictEvent(2, 3, false, 2), GetPassEvent(1, 2, 3), GetConflictEvent(1, 3, true, 3), GetShootEvent(1, 3, true),
     ];
 }
 
@@ -47,7 +47,7 @@ public sealed class SecondMatchSecondRoundEvents : DataAsset, IFTUEScriptedRound
 {
     public RoundEvent[] GetRoundEvents() =>
     [
-        KickOff(2, 3), Conflict(2, 3, false, 3), Shoot(1, 3, true),
+        GetKickOffEvent(2, 3), GetConflictEvent(2, 3, false, 3), GetShootEvent(1, 3, true),
     ];
 }
 
@@ -56,6 +56,6 @@ public sealed class SecondMatchThirdRoundEvents : DataAsset, IFTUEScriptedRoundE
 {
     public RoundEvent[] GetRoundEvents() =>
     [
-        KickOff(2, 4), Conflict(2, 4, false, 4), Pass(1, 4, 6), Conflict(1, 6, true, 2), Shoot(1, 6, true),
+        GetKickOffEvent(2, 4), GetConflictEvent(2, 4, false, 4), GetPassEvent(1, 4, 6), GetConflictEvent(1, 6, true, 2), GetShootEvent(1, 6, true),
     ];
 }
