@@ -85,7 +85,13 @@ public sealed class TutorialManagerTests : IDisposable
     {
         BecomePlayer("first", """{"match01_round01_ftue":true,"trophy_road_ftue":true}""");
         Assert.True(ZoFTUEPersistence.IsFTUEComplete("match01_round01_ftue"));
+        Teach((TutorialId.Match01Round01, new Waiting()), (TutorialId.Match01Round02, new Waiting()));
+        manager.TryStartTutorial();
+        Assert.Equal("match01_round02_ftue", manager.GetRunningTutorial()?.TutorialId);
         BecomePlayer("second");
+        manager.TryStartTutorial();
+        Assert.Equal("match01_round01_ftue", manager.GetRunningTutorial()?.TutorialId);
+        manager.CancelTutorial();
         Assert.False(ZoFTUEPersistence.IsFTUEComplete("match01_round01_ftue"));
         ZoFTUEPersistence.Save("play_another_match_ftue");
         Assert.Equal("""{"play_another_match_ftue":true}""", Stored);
