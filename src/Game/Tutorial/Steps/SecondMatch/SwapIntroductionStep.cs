@@ -33,10 +33,16 @@ public sealed class SwapIntroductionStep : TutorialStep
             from.AvatarInNode!.FootballerData.OverrideSellableBehaviour(new NonSellableBehaviour());
             await Wait.Seconds(speechBubbleOpeningDelay, cancellation);
             await speechBubble.ShowOverlayAsync(cancellation);
-            if (!isFootballerPlaced) await avatarHighlight.ShowHighlight(cancellation, from.AvatarInNode!, to);
-            await Wait.Until(() => isFootballerPlaced, cancellation);
+            var footballer = from.AvatarInNode!;
+            while (!isFootballerPlaced)
+            {
+                await avatarHighlight.ShowHighlight(cancellation, footballer, to);
+                await Wait.Until(() => isFootballerPlaced || footballer.Held.IsHeld, cancellation);
+                // The hand would cover him and his numbers.
+                HighlightManager.Clear();
+                await Wait.Until(() => isFootballerPlaced || !footballer.Held.IsHeld, cancellation);
+            }
             OpenWindow.Preparation.SetReadyButtonInteractable(false);
-            HighlightManager.Clear();
             to.AvatarInNode!.HighlightStat<DefendPower>(statColor, TriggerHighlight);
             to.AvatarInNode!.HighlightStat<AttackPower>(statColor, TriggerHighlight);
             await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();
