@@ -49,8 +49,13 @@ internal static class Program
     private static async Task SavePicture(DesktopWindow window, string file)
     {
         await Wait.Seconds(0.5f);
-        await Wait.Until(() => PictureBaker.Current.Pending == 0);
-        await window.SaveScreenshotAsync(file);
+        // Only a frame that has been drawn tells which pictures it misses.
+        do
+        {
+            await Wait.Until(() => PictureBaker.Current.Pending == 0);
+            await window.SaveScreenshotAsync(file);
+        }
+        while (PictureBaker.Current.Pending > 0);
         Engine.App.Quit();
     }
 }
