@@ -33,9 +33,13 @@ public sealed class PreparationTests : WholeGame
         // The answer to the first card may come before the second one is taken: both must be paid.
         while (Cheapest.Sum(card => card.ViewData.EnergyCost) > energy)
         {
-            var former = Window!.GetCardView(0);
-            Window.ButtonController.ReRollButton.Click();
-            Assert.True(Until(() => !former.Exists() && IsHandShown), "There were no new cards.");
+            // The same card may come again: only the dice tell.
+            var left = Hand.RemainingReRollCount;
+            Window!.ButtonController.ReRollButton.Click();
+            Assert.True(Until(() => Hand.RemainingReRollCount < left), "There were no new cards.");
+            // They take no press while cards turn.
+            Pass(1);
+            Assert.True(Until(() => IsHandShown));
         }
 
         // Let go beside every place, the card flies home.
