@@ -4,11 +4,11 @@ using SkiaSharp;
 
 namespace ContentTool;
 
-/// <summary>Makes the small photos that players and bots show beside their names, out of the footballers' portraits.</summary>
+/// <summary>Makes the photos that players and bots show beside their names, out of the footballers' portraits.</summary>
 internal static class ProfilePictures
 {
-    /// <summary>Twice the size in which the header shows them: they stay sharp in large windows.</summary>
-    private const int Side = 260;
+    /// <summary>Large enough for two players who stand face to face before a match.</summary>
+    private const int Side = 520;
     private const float PortraitSide = 240;
 
     public static int Write(string content)
