@@ -16,9 +16,6 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
 
     public BindingWords Bind(Type contract) => new(this, [contract], contract);
 
-    /// <summary>One object under its own type and all of its interfaces.</summary>
-    public BindingWords BindInterfacesAndSelfTo<T>() => new(this, [typeof(T), .. typeof(T).GetInterfaces()], typeof(T));
-
     public bool HasBinding<T>() => HasBinding(typeof(T));
 
     public bool HasBinding(Type contract) => Find(contract, null) is not null || parent?.HasBinding(contract) == true;
@@ -26,8 +23,6 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
     public T Resolve<T>() where T : class => (T)Resolve(typeof(T));
 
     public object Resolve(Type contract) => Resolve(contract, null) ?? throw Missing(contract, null);
-
-    public T? TryResolve<T>() where T : class => (T?)Resolve(typeof(T), null);
 
     /// <summary>Everything bound to the contract, in binding order, the parent's first.</summary>
     public IReadOnlyList<T> ResolveAll<T>() where T : class => [.. ResolveAll(typeof(T)).Cast<T>()];

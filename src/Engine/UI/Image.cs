@@ -68,8 +68,6 @@ public class Image : Graphic, IMeasured
         if (next is not null && next != present) before = present;
     }
 
-    public void SetNativeSize() => RectTransform.SetSize(PictureSize);
-
     public Vector2 Measure(float width) => PictureSize;
 
     /// <summary>Ends when the picture can be shown in the image's present size.</summary>

@@ -72,9 +72,6 @@ public sealed class Batcher(ShaderValues? globals = null) : IDisposable
 
     public void PopClip() => clip = clips.Pop();
 
-    /// <summary>The box around everything that may still be seen, on the canvas: what lies outside need not be drawn.</summary>
-    public Rect VisibleArea => Rect.Between(new Vector2(clip.Area.X, clip.Area.Y), new Vector2(clip.Area.Z, clip.Area.W));
-
     /// <summary>A plain rectangle.</summary>
     public void Fill(Rect place, in Matrix4x4 world, Color color) => Draw(Texture.White, new Rect(0, 0, 1, 1), place, world, color);
 

@@ -49,7 +49,6 @@ public sealed class RenderTarget : IDisposable
 
     internal uint Framebuffer { get; }
     internal Rect Area { get; }
-    internal bool HasDepth => depth != 0 || IsWindow;
 
     /// <summary>For a picture that is finished and will be seen much smaller than it is.</summary>
     public unsafe void MakeMipmaps()

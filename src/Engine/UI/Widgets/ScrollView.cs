@@ -57,8 +57,6 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
 
     public float VerticalPosition { get => NormalizedPosition.Y; set => NormalizedPosition = NormalizedPosition with { Y = value }; }
 
-    public float HorizontalPosition { get => NormalizedPosition.X; set => NormalizedPosition = NormalizedPosition with { X = value }; }
-
     /// <summary>How far the content has moved: to the left and up, from its upper left corner lying on the viewport's.</summary>
     public Vector2 Offset
     {

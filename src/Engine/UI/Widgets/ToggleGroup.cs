@@ -13,14 +13,6 @@ public sealed class ToggleGroup : Component
     /// <summary>The one that is on; null for none.</summary>
     public Toggle? Active => toggles.Find(t => t.IsOn);
 
-    public void SwitchAllOff()
-    {
-        var none = AllowsNone;
-        AllowsNone = true;
-        foreach (var toggle in toggles.ToArray()) toggle.IsOn = false;
-        AllowsNone = none;
-    }
-
     internal void Add(Toggle toggle)
     {
         if (toggles.Contains(toggle)) return;

@@ -38,8 +38,6 @@ public class ShopManager : Component
     /// <summary>Raised when the list stands, in the place where it opens.</summary>
     public event Action? OnShopInitialized;
 
-    protected ShopDisplayComponent DisplayComponent => displayComponent;
-
     public async Task InitializeShop(ShopRedirectOptions redirectOptions)
     {
         InitializeShopTabs(displayComponent.ProcessShopOffers(sections.Select(static section => section.DisplayType)));

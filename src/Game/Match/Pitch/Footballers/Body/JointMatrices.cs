@@ -7,11 +7,10 @@ namespace Game.Match.Pitch;
 internal sealed class JointMatrices(Skeleton skeleton)
 {
     private readonly Matrix4x4[] places = new Matrix4x4[skeleton.Count];
-    private readonly int hips = skeleton.Find("hips"), chest = skeleton.Find("chest");
+    private readonly int chest = skeleton.Find("chest");
 
     public Vector4[] Rows { get; } = new Vector4[skeleton.Count * 3];
 
-    public Vector3 Hips => places[hips].Translation;
     public Vector3 Chest => places[chest].Translation;
 
     public void Take(Pose pose, in Matrix4x4 body)
