@@ -26,7 +26,7 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
     private static readonly string[] Promises = ["upgrade", "collect"];
 
     /// <summary>Words on what leads away: it is pressed when little else is left to do.</summary>
-    private static readonly string[] WaysOut = ["exit", "close", "cancel", "back", "secondary", "facebook"];
+    private static readonly string[] WaysOut = ["exit", "close", "cancel", "back", "secondary", "facebook", "ready"];
 
     /// <summary>Words on what no child is to press.</summary>
     private static readonly string[] Forbidden = ["delete"];
