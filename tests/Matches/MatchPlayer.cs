@@ -108,6 +108,8 @@ internal sealed class MatchPlayer(HeadlessGame game)
 
     public void Prepare()
     {
+        // Cards and energy are dealt one after the other.
+        game.StepUntil(() => !IsPreparing() || NextMove() is not null, 3);
         while (IsPreparing() && NextMove() is { } move)
         {
             Drag(PlaceOf(move.Card), PlaceOf(move.Node.Transform));
