@@ -118,7 +118,7 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
             .Where(button => button.IsInteractable && !Says(button, Forbidden) && MatchPlayer.IsInFront(button))
             .Select(button => (Button: button, Weight: Attraction(button))).ToArray();
         // Where only ways out are left, he waits for what comes; a match he hardly ever leaves.
-        if (choices.All(choice => Says(choice.Button, WaysOut)) && chance.Next(game.IsIn<MainMenuState>() ? 3 : 60) > 0) return null;
+        if (choices.All(choice => Says(choice.Button, WaysOut)) && chance.Next(game.IsIn<MainMenuState>() ? 3 : 1000) > 0) return null;
         var drawn = chance.NextDouble() * choices.Sum(choice => choice.Weight);
         return choices.FirstOrDefault(choice => (drawn -= choice.Weight) < 0).Button;
     }

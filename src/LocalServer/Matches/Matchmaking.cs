@@ -87,9 +87,8 @@ internal sealed class Matchmaking(World world, MatchServer matches)
     private Contestant CreateBot(Search search, string id, Squad opponent)
     {
         var dice = new Dice(world.NextSeed());
-        var losses = search.Session.Record.LossesInARow;
-        var level = Opponents.SoftenLevel(world.Economy.OpponentLevelAt(search.Session.Account.State.Trophies), losses);
-        var strength = Opponents.ChooseStrength(StadiumOf(search).Order, losses, dice);
+        var level = world.Economy.OpponentLevelAt(search.Session.Account.State.Trophies);
+        var strength = Opponents.ChooseStrength(StadiumOf(search).Order, search.Session.Record.LossesInARow, dice);
         return new Contestant(id, Opponents.CreateSquad(world.MatchData, opponent, level, dice), strength);
     }
 

@@ -87,7 +87,7 @@ public sealed class Life
         var trophies = account.State.Trophies;
         var bot = Rules.Matches.Opponents.ChooseStrength(data.StadiumAt(trophies) + 1, defeatsInARow, dice);
         var botLevels = bot == Rules.Matches.BotStrength.Beginner ? BeginnerLevels : bot == Rules.Matches.BotStrength.Expert ? ExpertLevels : 0;
-        var ahead = Deck().Average(key => account[key, EconomyData.Level]) + player.Skill - Rules.Matches.Opponents.SoftenLevel(data.OpponentLevelAt(trophies), defeatsInARow) - botLevels;
+        var ahead = Deck().Average(key => account[key, EconomyData.Level]) + player.Skill - data.OpponentLevelAt(trophies) - botLevels;
         var chance = (1 - Drawn) / (1 + Math.Exp(-PerLevel * ahead));
         var draw = dice.Unit();
         return draw < chance ? MatchResult.Won : draw < chance + Drawn ? MatchResult.Drawn : MatchResult.Lost;

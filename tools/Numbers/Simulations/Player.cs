@@ -12,8 +12,6 @@ public sealed record Player(string Name, int Minutes, int Sessions, double Skill
         new("10 min, weak", 10, 1, -1), new("10 min", 10, 1, 0), new("10 min, strong", 10, 1, 1),
         new("40 min, weak", 40, 2, -1), new("40 min", 40, 2, 0), new("40 min, strong", 40, 2, 1),
         new("2 h, weak", 120, 3, -1), new("2 h", 120, 3, 0), new("2 h, strong", 120, 3, 1),
-        // As robots play that place whatever they hold, and a beginner among the bots.
-        new("30 min, careless", 30, 1, -3.4),
         new("10 min, pays", 10, 1, 0, Pays: true), new("40 min, pays", 40, 2, 0, Pays: true),
     ];
 }

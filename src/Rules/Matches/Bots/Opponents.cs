@@ -17,11 +17,6 @@ public static class Opponents
         return draw < beginner ? BotStrength.Beginner : draw < beginner + regular ? BotStrength.Regular : BotStrength.Expert;
     }
 
-    /// <summary>Whoever loses again and again also meets lower footballers, down to those of a new player.</summary>
-    /// <param name="level">What his trophies call for.</param>
-    /// <param name="lossesInARow">His latest.</param>
-    public static double SoftenLevel(double level, int lossesInARow) => Math.Max(1, level - Math.Max(0, lossesInARow - 1));
-
     /// <summary>Another squad of the same positions and rarities as the player's.</summary>
     /// <param name="data">The tables.</param>
     /// <param name="player">The squad to be like.</param>
