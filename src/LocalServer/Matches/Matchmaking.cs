@@ -12,8 +12,8 @@ internal sealed class Matchmaking(World world, MatchServer matches)
     /// <summary>Seconds: for the search among others, and where nobody else is signed in, who could still come.</summary>
     private const double LongestSearch = 8, LonelySearch = 2;
 
-    /// <summary>Seconds: until a client is ready to hear of others, and as long as it shows the opponent.</summary>
-    private const double EntryPause = 0.7, IntroductionPause = 4;
+    /// <summary>Seconds: until a client is ready to hear of others, and while it shows the opponent and counts down from 3. In the last moments it lets nobody leave.</summary>
+    private const double EntryPause = 0.7, IntroductionPause = 3.2;
 
     private readonly List<Search> waiting = [];
 
@@ -26,12 +26,13 @@ internal sealed class Matchmaking(World world, MatchServer matches)
 
     private async Task RunAsync(Search search, CancellationToken ending)
     {
-        await Task.Delay(world.Settings.PauseOf(EntryPause), world.Clock, ending);
         if (search.WantsBot)
         {
+            // Its client shows the bot already.
             await PlayAsync(search, null, ending);
             return;
         }
+        await Task.Delay(world.Settings.PauseOf(EntryPause), world.Clock, ending);
         var other = TakeWaiting(search);
         if (other is null)
         {

@@ -21,7 +21,8 @@ public sealed class MatchEndWindowTests : IDisposable
     public void RewardsAreShownWhole(long? coins, int trophies, uint points, params string[] shown)
     {
         var window = Open(MatchResultType.Win, coins is null ? null : new MatchRewardCollectedResult { Coins = coins.Value, Trophies = trophies, PrizeRoadPoints = points });
-        Assert.Equal(shown, ((string[])["Coins", "Trophies", "Boots"]).Select(name => Find<Label>(window, $"Content/Rewards/{name}/Text").Text));
+        Assert.Equal(shown, ((string[])["Coins", "Trophies", "Boots"]).Select(name => Find<Label>(window, $"Content/Rewards/Won/{name}/Text").Text));
+        Assert.Equal(trophies != 0, window.Owner.Find("Content/Rewards/Won/Trophies")!.ActiveSelf);
     }
 
     [Theory]
