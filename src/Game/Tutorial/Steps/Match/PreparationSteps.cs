@@ -28,6 +28,14 @@ public sealed class ToggleEnergyIconStep : InstantStep
     protected override void Execute() => OpenWindow.Preparation.ToggleEnergyIcon(isEnabled);
 }
 
+/// <summary>The dice wait for their own lesson.</summary>
+public sealed class ToggleReRollButtonStep : InstantStep
+{
+    [Serialized] private bool isEnabled;
+
+    protected override void Execute() => OpenWindow.Preparation.ToggleReRollButton(isEnabled);
+}
+
 /// <summary>Without input no footballer can be touched. Buttons still can.</summary>
 public sealed class ToggleInputStep : InstantStep
 {
