@@ -12,6 +12,9 @@ namespace Bench.Footballers;
 /// <summary>The deck's tab with all footballers: the way there, the screen at rest, and while it scrolls.</summary>
 internal sealed class DeckScreenBenchmark : IBenchmark
 {
+    /// <summary>Until then the machine code is still becoming faster.</summary>
+    private const int FramesOfWarmUp = 2000;
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public void Run(Measure measure)
@@ -26,19 +29,22 @@ internal sealed class DeckScreenBenchmark : IBenchmark
                 if (visit < 5) Open<MainMenuWindow>(menu, MainMenuTabs.Home);
                 menu.StepFor(1);
             }
+            for (var i = 0; i < FramesOfWarmUp; i++) menu.Frame();
             measure.CompareFrames("Deck screen at rest", menu.Frame, new RecordedFrame().Draw);
 
             var cards = menu.Loop.Scenes.FindFirst<DeckWindow>()!.Owner.GetComponentInChildren<ScrollView>()!;
             var (offset, direction) = (0f, 20f);
             cards.VerticalPosition = 0.5f;
-            for (var i = 0; i < 60; i++) menu.Frame();
-            measure.CompareFrames("Deck screen scrolls", () =>
+            for (var i = 0; i < FramesOfWarmUp; i++) Scroll();
+            measure.CompareFrames("Deck screen scrolls", Scroll, new RecordedFrame().Draw);
+
+            void Scroll()
             {
                 offset += direction;
                 if (offset <= 0 || offset >= cards.Hidden.Y) direction = -direction;
                 cards.Offset = new Vector2(0, offset);
                 menu.Frame();
-            }, new RecordedFrame().Draw);
+            }
         }
         Directory.Delete(folder, recursive: true);
     }
