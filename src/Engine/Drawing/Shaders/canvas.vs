@@ -5,19 +5,15 @@ in vec4 vertexTangent;      // the area that stays visible: left, bottom, right,
 in vec2 vertexTexCoord2;    // how many units its edges take to fade
 in vec2 vertexNormal;        // free for materials
 uniform mat4 mvp;
-out vec2 uv;
-out vec2 place;
+out vec4 uvAndPlace;         // pairs share one: each costs as much as four numbers
 out vec4 tint;
-out vec2 extra;
+out vec4 fadeAndExtra;
 flat out vec4 clipArea;
-flat out vec2 clipFade;
 
 void main() {
-  uv = vertexTexCoord;
-  place = vertexPosition.xy;
+  uvAndPlace = vec4(vertexTexCoord, vertexPosition.xy);
   tint = vertexColor;
-  extra = vertexNormal;
+  fadeAndExtra = vec4(vertexTexCoord2, vertexNormal);
   clipArea = vertexTangent;
-  clipFade = vertexTexCoord2;
   gl_Position = mvp * vec4(vertexPosition, 1.);
 }
