@@ -31,9 +31,7 @@ internal sealed class GameRun : IDisposable
     {
         this.options = options;
         this.folderLock = folderLock;
-        // What the last start compiled is compiled on another thread, before it is needed.
         ProfileOptimization.SetProfileRoot(folder);
-        ProfileOptimization.StartProfile("start-up");
         // A visit to somebody's server leaves the account at home alone.
         Engine.App.DataFolder = Path.Combine(folder, options.Server is { } visited ? $"visits/{visited.Split('#')[1][..16]}" : "home");
         log = new LogFile(Engine.App.DataFolder);
@@ -121,7 +119,7 @@ internal sealed class GameRun : IDisposable
     private async Task PutTogetherAsync(GameLoop loop)
     {
         var own = await Server;
-        // A record of what was compiled holds only so much: a second one covers the rest of the way.
+        // What the last start compiled from here on is compiled on another thread, before it is needed. Earlier all threads have enough to do.
         Task.Run(static () => ProfileOptimization.StartProfile("home-screen")).Forget();
         if (Foundation.Core.Debug.IsDebugBuild && options.Server is null) OfferLevelEditor(own);
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
