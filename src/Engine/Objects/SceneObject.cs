@@ -1,4 +1,3 @@
-
 namespace Engine;
 
 /// <summary>A node of a scene's tree, with components. What it can do comes from them.</summary>

@@ -52,7 +52,8 @@ public class Image : Graphic, IMeasured
         set { if (!float.IsNaN(value)) fillAmount = Math.Clamp(value, 0, 1); }
     }
 
-    internal List<SoftMask> Holes { get; } = [];
+    /// <summary>Null for nearly all images.</summary>
+    internal List<SoftMask>? Holes { get; set; }
 
     /// <summary>The picture, or that of an image below, is still being painted. What lies on this image waits for it.</summary>
     internal bool IsAwaited { get => isAwaited && Color.A > 0; private set => isAwaited = value; }
@@ -82,7 +83,7 @@ public class Image : Graphic, IMeasured
 
     protected internal override void Draw(Batcher batcher, in Matrix4x4 place, Color color)
     {
-        if (Holes.Count > 0)
+        if (Holes is { Count: > 0 })
         {
             SoftMask.DrawAround(Holes, batcher, RectTransform, place, color);
             return;

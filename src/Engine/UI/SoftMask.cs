@@ -15,9 +15,12 @@ public sealed class SoftMask : Component
     /// <summary>Units inside the rectangle over which the hole opens.</summary>
     [Serialized] public float Softness { get; set; } = 40;
 
-    protected internal override void OnActivated() => Layer?.Holes.Add(this);
+    protected internal override void OnActivated()
+    {
+        if (Layer is not null) (Layer.Holes ??= []).Add(this);
+    }
 
-    protected internal override void OnDeactivated() => Layer?.Holes.Remove(this);
+    protected internal override void OnDeactivated() => Layer?.Holes?.Remove(this);
 
     /// <summary>Fills the layer around its holes: each one has a strip of it to itself.</summary>
     internal static void DrawAround(List<SoftMask> holes, Batcher batcher, RectTransform layer, in Matrix4x4 place, Color color)
