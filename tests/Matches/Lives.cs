@@ -109,6 +109,7 @@ internal sealed class Lives : IDisposable
                 Task.Run(server.StopAsync).Wait();
                 robot.Play(seconds);
                 Task.Run(server.RestartAsync).Wait();
+                lines.Lobby.Target = server.Server.Port;
                 return false;
             default:
                 return true;
@@ -137,11 +138,11 @@ internal sealed class Lives : IDisposable
         foreach (var folder in Directory.GetDirectories(from)) Copy(folder, Path.Combine(to, Path.GetFileName(folder)));
     }
 
-    /// <summary>The server's time is the game's, so that nobody is too late however fast the frames go. It comes back at the same address.</summary>
+    /// <summary>The server's time is the game's, so that nobody is too late however fast the frames go.</summary>
     private static async Task<TestServer> StartServerAsync(TimeProvider time)
     {
         var server = await TestServer.StartAsync();
-        server.Settings = server.Settings with { Clock = time, PauseLength = 1, Port = server.Server.Port };
+        server.Settings = server.Settings with { Clock = time, PauseLength = 1 };
         await server.RestartAsync();
         return server;
     }

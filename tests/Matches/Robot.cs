@@ -22,6 +22,9 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
 
     private const int Memory = 40;
 
+    /// <summary>Closed windows of one kind that somebody may still know: states and lessons remember their last one.</summary>
+    private const int MostLeftovers = 3;
+
     /// <summary>Marks on buttons that he can't resist.</summary>
     private static readonly string[] Promises = ["upgrade", "collect"];
 
@@ -33,6 +36,10 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
 
     private readonly MatchPlayer player = new(game);
     private readonly Queue<string> steps = new();
+
+    /// <summary>Of earlier runs in this process.</summary>
+    private readonly Dictionary<EngineObject, string> formerLeftovers = Leftovers.Find();
+
     private string sight = "";
     private double seenSince;
     private bool wasHome;
@@ -67,6 +74,7 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
             {
                 CheckWallet();
                 MeasureHome();
+                CheckMemory();
             }
             wasHome = isHome;
         }
@@ -152,13 +160,24 @@ internal sealed class Robot(HeadlessGame game, AccountStore accounts, Random cha
     /// <summary>Screen, client and server must agree, as soon as all is counted in.</summary>
     private void CheckWallet()
     {
-        for (var end = Time.RealNow + LongestCount; FindDifference() is { } difference; game.Step())
+        var speed = game.Speed;
+        for (var end = Time.RealNow + LongestCount; FindDifference() is { } difference && player.IsHome(); game.Step())
         {
-            if (!player.IsHome()) return;
+            // The server works in real time, and the machine may be busy.
+            if (Time.RealNow > end - LongestCount / 2) game.Speed = 1;
             if (Time.RealNow < end) continue;
             Tell($"wallet: {difference}");
-            return;
+            break;
         }
+        game.Speed = speed;
+    }
+
+    /// <summary>Windows that were closed must leave the memory, or an evening of play fills it. The search takes longer than all else that he does.</summary>
+    private void CheckMemory()
+    {
+        if (HomeFrames.Count % 10 != 0) return;
+        var kinds = Leftovers.Find().Where(leftover => leftover.Key is UIComponent && !formerLeftovers.ContainsKey(leftover.Key)).GroupBy(leftover => leftover.Key.GetType().Name);
+        foreach (var kind in kinds.Where(kind => kind.Count() > MostLeftovers)) Tell($"memory: {kind.Count()} closed {kind.Key}s are still known, one by {kind.First().Value}");
     }
 
     private string? FindDifference()

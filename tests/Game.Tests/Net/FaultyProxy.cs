@@ -9,16 +9,19 @@ public sealed class FaultyProxy : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
     private readonly List<TcpClient> sockets = [];
-    private readonly int target;
 
+    /// <param name="target">The server's port.</param>
     public FaultyProxy(int target)
     {
-        this.target = target;
+        Target = target;
         listener.Start();
         Accept().Forget();
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// <summary>A server that comes back may have another port.</summary>
+    public volatile int Target;
 
     /// <summary>Every piece of the stream waits for so long.</summary>
     public volatile int DelayInMilliseconds;
@@ -73,7 +76,7 @@ public sealed class FaultyProxy : IDisposable
     {
         try
         {
-            await server.ConnectAsync(IPAddress.Loopback, target);
+            await server.ConnectAsync(IPAddress.Loopback, Target);
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
         {

@@ -109,7 +109,9 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
         if (IsCancelled) return false;
         var answer = await gachaService.SendProductChestOpenRequest(packId, cancellationTokenSource.Token);
         if (IsCancelled || answer is { OpenResponse.Result: OpenResult.Success }) return !IsCancelled;
-        Log.Error($"The pack \"{packId}\" could not be opened: {answer?.OpenResponse?.Result.ToString() ?? "no answer"}.");
+        // A dead line is nobody's mistake.
+        if (answer is null) Log.Warning($"The pack \"{packId}\" could not be opened: no answer.");
+        else Log.Error($"The pack \"{packId}\" could not be opened: {answer.OpenResponse?.Result}.");
         Fail();
         return false;
     }

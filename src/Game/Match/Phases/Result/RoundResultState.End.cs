@@ -83,6 +83,13 @@ public abstract partial class RoundResultState
         await Wait.Until(() => GameUIManager.Instance.IsUIOpen(typeof(MatchEndWindow)) || !pitch.Exists());
         // Leaving takes frames of its own.
         if (resolutionPhaseWindow.Exists()) resolutionPhaseWindow.Owner.SetActive(false);
-        await GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>();
+        await CloseWindowAsync();
+    }
+
+    /// <summary>The history of windows knows this state until the match is over: the window must not stay with it.</summary>
+    private Task CloseWindowAsync()
+    {
+        resolutionPhaseWindow = null;
+        return GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>();
     }
 }

@@ -66,7 +66,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
         DeRegisterEvents();
         // Nobody plays on behind the next window.
         RoundEventManager.Instance?.StopVisualisation(StopVisualisationReason.Timeout);
-        if (!staysUntilNextWindow) GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>().Forget();
+        if (!staysUntilNextWindow) CloseWindowAsync().Forget();
         timeBridge.ResolutionTimer.ToggleTimer(false);
         timeBridge.ResolutionTimer.ResetTime();
         return Task.CompletedTask;
