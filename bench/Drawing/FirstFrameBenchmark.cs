@@ -13,7 +13,7 @@ internal sealed class FirstFrameBenchmark : IBenchmark
         if (!Display.Exists()) return;
         for (var i = 0; i < Starts; i++)
         {
-            var start = new ProcessStartInfo("dotnet", [PlayedGame.Program, "--scene", "gallery", "--page", "home"]) { RedirectStandardError = true };
+            var start = PlayedGame.Start("--scene", "gallery", "--page", "home");
             using var program = Process.Start(start)!;
             string? line;
             do line = program.StandardError.ReadLine();

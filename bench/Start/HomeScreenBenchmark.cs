@@ -14,15 +14,15 @@ internal sealed class HomeScreenBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using (var menu = new PlayedMenu(folder)) measure.CompareFrames("Home screen at rest", menu.Frame, new RecordedFrame().Draw);
-        for (var i = 0; i < Starts; i++) StartProgram("Home screen", PlayedGame.Program, "--data", folder, "--size", "540x960");
-        for (var i = 0; i < Starts; i++) StartProgram("Bare window", typeof(Program).Assembly.Location, nameof(BareWindow));
+        for (var i = 0; i < Starts; i++) StartProgram("Home screen", PlayedGame.Start("--data", folder, "--size", "540x960"));
+        for (var i = 0; i < Starts; i++) StartProgram("Bare window", new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, nameof(BareWindow)]) { RedirectStandardError = true });
         Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Starts a program, and prints what it says about itself once it is there.</summary>
-    private static void StartProgram(string announcement, params string[] command)
+    private static void StartProgram(string announcement, ProcessStartInfo start)
     {
-        using var program = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardError = true })!;
+        using var program = Process.Start(start)!;
         string? line;
         do line = program.StandardError.ReadLine();
         while (line?.Contains(announcement, StringComparison.Ordinal) == false);

@@ -8,7 +8,9 @@ internal static class PlayedGame
 {
     private static readonly Lazy<string> File = new(Build);
 
-    public static string Program => File.Value;
+    /// <summary>The way in which ./play starts it.</summary>
+    public static ProcessStartInfo Start(params string[] options) =>
+        new("dotnet", [File.Value, .. options]) { RedirectStandardError = true, Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" } };
 
     private static string Build()
     {

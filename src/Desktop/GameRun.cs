@@ -38,7 +38,7 @@ internal sealed class GameRun : IDisposable
         LocalPersistenceService.SetBasePath();
         saveFileCheck = Task.Run(LocalPersistenceService.PutDamagedFilesAside);
         // What takes long at its first use is used while the window opens.
-        Task.Run(static () => ContentTypes.All).Forget();
+        Task.Run(ContentTypes.LearnMembers).Forget();
         Task.Run(static () => Recipe.Parse("""{ "layers": [{}] }""")).Forget();
         Task.Run(static () => (FromClient.Descriptor, FromClientExtension.Descriptor)).Forget();
         // Whatever the server writes there, nobody else on the machine reads it.
@@ -79,7 +79,7 @@ internal sealed class GameRun : IDisposable
         await loop.Scenes.FindFirst<SplashLoadingWindow>()!.ShowFailureAsync(refusal);
     }
 
-    /// <summary>Shows the splash at once, and puts the game together as soon as the server answers.</summary>
+    /// <summary>Shows the splash at once, and wakes the game as soon as the server answers.</summary>
     public async Task BeginAsync(GameLoop loop)
     {
         saveFileCheck.GetAwaiter().GetResult();
@@ -88,7 +88,10 @@ internal sealed class GameRun : IDisposable
         if (options.FakeLogin is { } user) FacebookService.Sdk = new FakeSocialNetwork(user);
         try
         {
-            await PutTogetherAsync(loop);
+            await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync(LeadToServerAsync());
+            // Who listens for the focus exists only now.
+            await Wait.NextFrame();
+            loop.RaiseFocus(true);
         }
         catch
         {
@@ -116,7 +119,8 @@ internal sealed class GameRun : IDisposable
     private static bool IsInUse(Exception failure) =>
         failure is IOException && (failure.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 
-    private async Task PutTogetherAsync(GameLoop loop)
+    /// <summary>As soon as it answers, the game learns where everything is that it asks for.</summary>
+    private async Task LeadToServerAsync()
     {
         var own = await Server;
         // What the last start compiled from here on is compiled on another thread, before it is needed. Earlier all threads have enough to do.
@@ -134,11 +138,6 @@ internal sealed class GameRun : IDisposable
         LocalTelemetry.SendTo(own);
         // Its receipts count on the player's own server only.
         InAppPurchasesBindings.PlugIn = new StoreStandIn(options.Server is null ? own.Store.Sell : null, Engine.App.DataFolder);
-
-        await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync();
-        // Who listens for the focus exists only now.
-        await Wait.NextFrame();
-        loop.RaiseFocus(true);
     }
 
     /// <summary>Its rounds are played by the player's own server, which knows nobody who visits another one.</summary>

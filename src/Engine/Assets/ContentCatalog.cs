@@ -39,11 +39,12 @@ public sealed class ContentCatalog
     }
 
     /// <summary>Describes a folder with content. Each file gets the name of its uppermost folder as a label.</summary>
-    public static ContentCatalog Of(string folder) => new()
+    /// <param name="withHashes">False for files that nobody will download: reading them all takes a while.</param>
+    public static ContentCatalog Of(string folder, bool withHashes = true) => new()
     {
         Files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToDictionary(
             file => Path.GetRelativePath(folder, file).Replace('\\', '/'),
-            file => new ContentFile(HashOf(file), new FileInfo(file).Length, [Path.GetRelativePath(folder, file).Split('/', '\\')[0]])),
+            file => new ContentFile(withHashes ? HashOf(file) : "", new FileInfo(file).Length, [Path.GetRelativePath(folder, file).Split('/', '\\')[0]])),
     };
 
     public string ToJson() => JsonSerializer.Serialize(this, Format);

@@ -22,6 +22,16 @@ public static class ContentTypes
         }
     }
 
+    /// <summary>Looks up what content and containers set in each of them. It takes a while, and later somebody would wait for it.</summary>
+    public static void LearnMembers()
+    {
+        foreach (var type in All)
+        {
+            SerializedMembers.Of(type);
+            if (type.IsSubclassOf(typeof(Component))) Container.MemberInjection.Of(type);
+        }
+    }
+
     /// <summary>Throws when no class, or more than one, of that kind has the name.</summary>
     public static Type Find(string name, Type kind)
     {

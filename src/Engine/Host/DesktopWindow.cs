@@ -78,7 +78,8 @@ public sealed class DesktopWindow : IHost, IDisposable
         using var speakers = AudioDevice.Open(loop.Audio);
         // A frame that is not shown asks for the first pictures, so that the player never sees a half empty screen.
         loop.Step(0);
-        PictureBaker.Current.Finish(seconds: 1);
+        // What the game reads meanwhile takes no time from those that the player sees.
+        PictureBaker.Current.Finish(seconds: 1, meanwhile: () => loop.Step(0, draws: false));
         var last = RealTime.GetTimestamp();
         while (!App.QuitRequested && !Raylib.WindowShouldClose())
         {
@@ -203,6 +204,8 @@ public sealed class DesktopWindow : IHost, IDisposable
             // Other threads read and paint what the frames wait for.
             Thread.Yield();
             Raylib.PollInputEvents();
+            // Windows open only when their pictures are there.
+            PictureBaker.Current.Upload();
             loop.Step(SecondsSince(ref last), draws: false);
         }
         var start = RealTime.GetTimestamp();

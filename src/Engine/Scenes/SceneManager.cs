@@ -37,9 +37,11 @@ public sealed class SceneManager
     public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>
         loaded.Append(Persistent).ToArray().SelectMany(s => s.Find<T>(includeInactive));
 
-    public async Task<Scene> LoadAsync(string name, LoadMode mode = LoadMode.Additive)
+    /// <param name="needs">Ends when the scene's objects may wake. They are read meanwhile.</param>
+    public async Task<Scene> LoadAsync(string name, LoadMode mode = LoadMode.Additive, Task? needs = null)
     {
         var roots = await Source.BuildAsync(name);
+        if (needs is not null) await needs;
         // Reading a scene and waking it take long enough for a frame each.
         await Wait.NextFrame();
 

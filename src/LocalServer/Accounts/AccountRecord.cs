@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Rules.Economy;
 
 namespace LocalServer.Accounts;
@@ -26,3 +27,7 @@ public sealed class AccountRecord
 }
 
 public sealed record StoredDeck(int Goalkeeper, int[] Footballers);
+
+/// <summary>Written by the compiler: to find out at run time how a record is stored would keep the first player waiting.</summary>
+[JsonSerializable(typeof(AccountRecord))]
+internal sealed partial class AccountJson : JsonSerializerContext;

@@ -43,11 +43,11 @@ public sealed class AccountStore : IDisposable
     }
 
     public AccountRecord? Find(string id) =>
-        Read("SELECT record FROM accounts WHERE id = $id", ("$id", id)) is string json ? JsonSerializer.Deserialize<AccountRecord>(json) : null;
+        Read("SELECT record FROM accounts WHERE id = $id", ("$id", id)) is string json ? JsonSerializer.Deserialize(json, AccountJson.Default.AccountRecord) : null;
 
     public void Save(AccountRecord record) => Execute(
         "INSERT INTO accounts VALUES ($id, $record) ON CONFLICT (id) DO UPDATE SET record = $record",
-        ("$id", record.Id), ("$record", JsonSerializer.Serialize(record)));
+        ("$id", record.Id), ("$record", JsonSerializer.Serialize(record, AccountJson.Default.AccountRecord)));
 
     /// <summary>The account that a token of the realm belongs to; null for a wrong one.</summary>
     public AccountRecord? FindByToken(string realm, string token)

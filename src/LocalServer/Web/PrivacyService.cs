@@ -22,12 +22,14 @@ internal sealed class PrivacyService(World world)
         web.MapPut("/account/consents", For(SetConsent));
     }
 
-    private Func<HttpRequest, IResult> For(Func<AccountRecord, HttpRequest, IResult> answer) => request =>
+    private RequestDelegate For(Func<AccountRecord, HttpRequest, IResult> answer) => context => Answer(context.Request, answer).ExecuteAsync(context);
+
+    private IResult Answer(HttpRequest request, Func<AccountRecord, HttpRequest, IResult> answer)
     {
         var token = request.Headers.Authorization.ToString().Split(' ')[^1];
         lock (world.Gate)
             return world.Tickets.Read(Tickets.Privacy, token) is { } id && world.FindRecord(id) is { } account ? answer(account, request) : Results.Unauthorized();
-    };
+    }
 
     private IResult ScheduleDeletion(string accountId)
     {

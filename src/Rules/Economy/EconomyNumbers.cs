@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Rules.Economy;
 
@@ -18,7 +19,7 @@ public sealed record EconomyNumbers(
     IReadOnlyList<double> OpponentLevels)
 {
     public static EconomyNumbers Load(string file) =>
-        JsonSerializer.Deserialize<EconomyNumbers>(File.ReadAllText(file), JsonSerializerOptions.Web)
+        JsonSerializer.Deserialize(File.ReadAllText(file), EconomyJson.Default.EconomyNumbers)
         ?? throw new JsonException($"{file} holds no numbers.");
 
     public sealed record Pay(int Coins, int Trophies, int Points, int Experience);
@@ -51,3 +52,7 @@ public sealed record EconomyNumbers(
         IReadOnlyDictionary<string, int> CardsTogether,
         IReadOnlyDictionary<string, int> MostFootballers);
 }
+
+[JsonSourceGenerationOptions(JsonSerializerDefaults.Web)]
+[JsonSerializable(typeof(EconomyNumbers))]
+internal sealed partial class EconomyJson : JsonSerializerContext;

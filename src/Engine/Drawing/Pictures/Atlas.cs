@@ -9,7 +9,7 @@ internal sealed class Atlas : IDisposable
     /// <summary>Larger pictures get a texture of their own.</summary>
     public const int LargestSide = 300;
 
-    private const int PageSize = 2048, Gap = 1, RowStep = 8;
+    private const int PageSize = 1024, Gap = 1, RowStep = 8;
 
     private readonly List<Page> pages = [];
 

@@ -52,12 +52,13 @@ public sealed class PictureBaker
         }
     }
 
-    /// <summary>Blocks until every picture that was asked for is there, or the time is up.</summary>
-    internal void Finish(double seconds)
+    /// <summary>Returns when every picture that was asked for is there, or the time is up.</summary>
+    internal void Finish(double seconds, Action? meanwhile = null)
     {
         var start = TimeProvider.System.GetTimestamp();
         while (Pending > 0 && TimeProvider.System.GetElapsedTime(start).TotalSeconds < seconds)
         {
+            meanwhile?.Invoke();
             Upload();
             Thread.Sleep(1);
         }

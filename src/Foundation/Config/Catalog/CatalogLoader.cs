@@ -18,7 +18,7 @@ public static class CatalogLoader
         if (version == settings.BundledContentVersion)
         {
             var folder = Assets.ContentFolder;
-            return await Task.Run(() => ContentCatalog.Of(folder));
+            return await Task.Run(() => ContentCatalog.Of(folder, withHashes: false));
         }
         return ReadCached(CatalogCache.GetCachedCatalogPath(settings.Environment, settings.GenerationVersion, version))
             ?? ContentCatalog.Parse(await Http.GetStringAsync(new Uri(settings.GetRemoteCatalogPath(settings.Environment, version))));

@@ -20,7 +20,7 @@ public abstract class UICanvasBasedUIComponent : UIComponent
         Canvas.Enabled = false;
     }
 
-    internal override Task PrepareToShowAsync() => Owner.PreparePicturesAsync(LongestPreparation);
+    protected internal override Task PrepareToShowAsync() => Owner.PreparePicturesAsync(LongestPreparation);
 
     public override void SetDrawOrder(int position)
     {

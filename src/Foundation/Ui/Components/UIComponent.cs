@@ -23,7 +23,7 @@ public abstract class UIComponent : Component
     public abstract void SetDrawOrder(int position);
 
     /// <summary>The last part of loading: ends when the component can be shown whole.</summary>
-    internal virtual Task PrepareToShowAsync() => Task.CompletedTask;
+    protected internal virtual Task PrepareToShowAsync() => Task.CompletedTask;
 
     /// <summary>Ends when the component has come in. Plays its enter transitions.</summary>
     public virtual Task OnUIEnter() => StartEnterTransitions();

@@ -7,6 +7,6 @@ public sealed class BoostrapLoader : Component
 {
     [Serialized] private string bootstrapScene = "";
 
-    /// <summary>The program calls it as soon as the game's server answers.</summary>
-    public Task LoadBootstrapSceneAsync() => GameLoop.Current.Scenes.LoadAsync(bootstrapScene, LoadMode.Single);
+    /// <param name="needs">Ends when the game's services know their server.</param>
+    public Task LoadBootstrapSceneAsync(Task needs) => GameLoop.Current.Scenes.LoadAsync(bootstrapScene, LoadMode.Single, needs);
 }

@@ -15,6 +15,7 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
     {
         await LoadingWindow.ShowAsync();
         TryToConnect().Forget();
+        MenuContent.ReadAheadAsync().Forget();
     }
 
     private async Task TryToConnect()

@@ -14,15 +14,19 @@ public sealed class LoadingWindow : UIFoundationComponent
 
     private bool exitAnimationEnded;
 
+    /// <summary>By the splash: nobody would see it come in.</summary>
+    private static bool IsCovered => GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is not null;
+
     /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
     public static Task ShowAsync() =>
         GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? Task.CompletedTask : GameUIManager.Instance.EnterAsync<LoadingWindow>();
 
+    protected override Task PrepareToShowAsync() => IsCovered ? Task.CompletedTask : base.PrepareToShowAsync();
+
     public override Task OnUIEnter()
     {
         exitAnimationCallback.Callback += OnExitAnimationEnded;
-        if (GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is null) return base.OnUIEnter();
-        // Nobody would see it fade in.
+        if (!IsCovered) return base.OnUIEnter();
         CanvasGroup.Alpha = 1;
         return Task.CompletedTask;
     }
