@@ -27,7 +27,7 @@ public sealed class LoadingWindow : UIFoundationComponent
     {
         exitAnimationCallback.Callback += OnExitAnimationEnded;
         if (!IsCovered) return base.OnUIEnter();
-        CanvasGroup.Alpha = 1;
+        StayHiddenAsync().Forget();
         return Task.CompletedTask;
     }
 
@@ -38,6 +38,15 @@ public sealed class LoadingWindow : UIFoundationComponent
         await Wait.Until(() => exitAnimationEnded || Time.Now >= latest);
         exitAnimationCallback.Callback -= OnExitAnimationEnded;
         await base.OnUIExit(fromTopOfStack);
+    }
+
+    /// <summary>PERF: drawing what the splash covers would hold up the start.</summary>
+    private async Task StayHiddenAsync()
+    {
+        Canvas.Enabled = false;
+        CanvasGroup.Alpha = 1;
+        await Wait.Until(() => !IsCovered || !this.Exists());
+        if (this.Exists()) Canvas.Enabled = true;
     }
 
     private void OnExitAnimationEnded(string name) => exitAnimationEnded = true;
