@@ -56,7 +56,7 @@ public sealed class MatchmakingState(
             return;
         }
         UpdateTrophyPoints(profileManager.LocalUserProfileManager, trophyRoad.Points);
-        (numberOfRounds, stadiumName) = ((int)stadium.NumberOfRounds, stadium.StadiumName);
+        (numberOfRounds, stadiumName) = ((int)stadium.NumberOfRounds, LocalizationService.GetLocalizedText(stadium.StadiumAssetName));
         await GameUIManager.Instance.EnterAsyncWithParameters<MatchmakingWindow>(window =>
         {
             matchmakingWindow = window;
