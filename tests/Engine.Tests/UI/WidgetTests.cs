@@ -58,6 +58,7 @@ public class WidgetTests : IDisposable
         Assert.Equal(10, slider.Value);
         slider.Value = float.NaN;
         Assert.Equal(10, slider.Value);
+        Assert.Equal(10, slider.Owner.Duplicate().GetComponent<Slider>()!.Value);
     }
 
     [Fact]

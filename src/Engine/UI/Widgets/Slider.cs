@@ -9,6 +9,13 @@ public class Slider : Selectable, IPointerDragHandler
 
     public event Action<float>? Changed;
 
+    // These stand before the value: content and copies set the members in this order, and the value keeps to its ends.
+    [Serialized] public float Minimum { get; set; }
+
+    [Serialized] public float Maximum { get; set; } = 1;
+
+    [Serialized] public bool WholeNumbers { get; set; }
+
     /// <summary>Kept between the ends; what is no number is ignored.</summary>
     [Serialized]
     public float Value
@@ -16,12 +23,6 @@ public class Slider : Selectable, IPointerDragHandler
         get => value;
         set => Set(value, notify: true);
     }
-
-    [Serialized] public float Minimum { get; set; }
-
-    [Serialized] public float Maximum { get; set; } = 1;
-
-    [Serialized] public bool WholeNumbers { get; set; }
 
     /// <summary>Stretched from the start of its parent to the value; as long as it is high, at least, so that round ends stay round.</summary>
     [Serialized] public RectTransform? Fill { get; set; }
