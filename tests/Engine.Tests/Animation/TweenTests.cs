@@ -49,6 +49,15 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void WhoWaitsForATweenGoesOnThoughItsCallbackFails()
+    {
+        var tween = ToOne(0.25f).OnComplete(() => throw new InvalidOperationException("on purpose"));
+        var ended = tween.CompletionAsync();
+        Frames(2);
+        Assert.True(ended.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void TweensGoWithTheirTargetAndAFailingOneStopsNoOther()
     {
         var thing = new SceneObject("thing");

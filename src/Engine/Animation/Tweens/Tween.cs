@@ -162,7 +162,8 @@ public class Tween
         if (!IsActive) return;
         (IsActive, IsComplete) = (false, completed);
         OnEnded();
-        if (completed) onComplete?.Invoke();
-        onKill?.Invoke();
+        // Somebody may wait for the end: a callback that fails must not keep it from him.
+        if (completed) onComplete.RaiseGuarded(this);
+        onKill.RaiseGuarded(this);
     }
 }
