@@ -47,17 +47,10 @@ public sealed partial class PuppetsMaster
 
     private async Task<bool> PlayAsync(SequenceNode step, bool stop, CancellationToken cancellationToken)
     {
-        var puppet = GetOrSpawnPuppet(step.Team, step.FieldPosition);
-        var running = new List<Task>();
-        foreach (var action in step.Actions)
-        {
-            running.Add(action.PlayAsync(puppet, stop, PuppetLookup, cancellationToken));
-            if (!step.WaitUntilFinished) continue;
-            foreach (var actor in action.AwaitableActors) running.Add(actor.AnimatorController.WhileAnimationRunningAsync(cancellationToken));
-        }
-        step.TriggerStart();
         try
         {
+            var running = Begin(step, stop, cancellationToken);
+            step.TriggerStart();
             await Task.WhenAll(running).WithTimeout(timeoutAction);
             return true;
         }
@@ -72,6 +65,20 @@ public sealed partial class PuppetsMaster
             // With the match its steps end, too, but nobody is there any more whom that concerns.
             if (!IsDestroyed) End(step);
         }
+    }
+
+    /// <summary>Gives the orders; the tasks end when they are carried out.</summary>
+    private List<Task> Begin(SequenceNode step, bool stop, CancellationToken cancellationToken)
+    {
+        var puppet = GetOrSpawnPuppet(step.Team, step.FieldPosition);
+        var running = new List<Task>();
+        foreach (var action in step.Actions)
+        {
+            running.Add(action.PlayAsync(puppet, stop, PuppetLookup, cancellationToken));
+            if (!step.WaitUntilFinished) continue;
+            foreach (var actor in action.AwaitableActors) running.Add(actor.AnimatorController.WhileAnimationRunningAsync(cancellationToken));
+        }
+        return running;
     }
 
     private void End(SequenceNode step)

@@ -24,6 +24,27 @@ public class DirectorTests
         Assert.Equal((1, 0), (ended, next));
     }
 
+    private sealed class ImpossibleAction : SequenceAction
+    {
+        public override Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken) => throw new InvalidOperationException("on purpose");
+
+        public override string Description() => "[ImpossibleAction]";
+    }
+
+    [Fact]
+    public void AStepThatCannotEvenBeginEndsTheRound()
+    {
+        using var rig = new RigScene();
+        Place(rig, Team.Local, DefenderLeft);
+        var ended = 0;
+        var step = rig.Master.AddActionKickoff(Team.Local, DefenderLeft, rig.Tester.Ball);
+        step.Actions[0] = new ImpossibleAction();
+        step.OnComplete += () => ended++;
+        rig.Loop.Run(rig.Master.PlaySequenceAsync(CancellationToken.None));
+        Assert.Equal(1, ended);
+        Assert.Contains(rig.Errors, error => error.Contains("on purpose"));
+    }
+
     [Fact]
     public void ACancelledRoundEndsQuietly()
     {
