@@ -150,6 +150,35 @@ public class FrameTests : IDisposable
     }
 
     [Fact]
+    public void ACopyLacksWhatWasDestroyedInTheSameFrame()
+    {
+        var list = new SceneObject("list");
+        foreach (var name in (string[])["old", "new"]) new SceneObject(name).SetParent(list);
+        list.AddComponent<Probe>().Destroy();
+        list.Find("old")!.Destroy();
+        var copy = list.Duplicate();
+        Assert.Equal("new", Assert.Single(copy.Children).Name);
+        Assert.Null(copy.GetComponent<Probe>());
+    }
+
+    /// <summary>A window has closed while somebody still waited for what it should show.</summary>
+    [Fact]
+    public void WhatComesTooLateForItsParentNeverWakes()
+    {
+        var window = new SceneObject("window");
+        var item = new SceneObject("item", inert: true);
+        item.AddComponent<Probe>();
+        window.Destroy();
+        loop.Step();
+
+        var late = new Template(item).Copy<Probe>(window, copy => copy.GetComponent<Probe>()!.Log = log);
+        window.AddComponent<Probe>().Log = log;
+        loop.Step();
+        Assert.Empty(log);
+        Assert.False(late.IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void WhoeverGetsANewParentStaysWhereAndAsLargeAsHeIs()
     {
         var (ball, player) = (new SceneObject("ball"), new SceneObject("player"));
@@ -227,6 +256,13 @@ public class FrameTests : IDisposable
             await Task.Run(() => Thread.Sleep(5));
             Assert.Equal(main, Environment.CurrentManagedThreadId);
         }
+    }
+
+    [Fact]
+    public void WhoSendsWorkToTheMainThreadHearsOfItsFailure()
+    {
+        var sending = Task.Run(() => loop.MainThread.Send(_ => throw new InvalidOperationException("on purpose"), null));
+        Assert.Equal("on purpose", Assert.Throws<InvalidOperationException>(() => loop.Run(sending, realTime: true)).Message);
     }
 
     [Fact]

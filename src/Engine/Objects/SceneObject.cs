@@ -227,6 +227,8 @@ public sealed class SceneObject : EngineObject
     {
         foreach (var child in children.ToArray()) child.End();
         foreach (var component in components.ToArray()) Lifecycle.End(component);
+        // Whatever still gets a place below it, after a wait, must not wake: nobody would ever end it.
+        ActiveInHierarchy = false;
         (Parent?.children ?? Scene?.Roots)?.Remove(this);
     }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>Copies an inert tree with its serialized members; references inside the tree point into the copy.</summary>
+/// <summary>Makes an inert copy of a tree with its serialized members; references inside the tree point into the copy.</summary>
 internal sealed class TreeCopier
 {
     private readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
@@ -24,11 +24,13 @@ internal sealed class TreeCopier
         copies[source] = copy;
         foreach (var component in source.Components)
         {
+            if (component.IsDestroyed) continue;
             var twin = component.GetType() == typeof(Transform) ? copy.Transform : copy.AddComponent(component.GetType());
             twin.Enabled = component.Enabled;
             copies[component] = twin;
         }
-        foreach (var child in source.Children) CopyObjects(child).SetParentInert(copy);
+        foreach (var child in source.Children)
+            if (!child.IsDestroyed) CopyObjects(child).SetParentInert(copy);
         return copy;
     }
 

@@ -22,6 +22,7 @@ public sealed class MainThread : SynchronizationContext
         lock (gate) posted.Add((callback, state));
     }
 
+    /// <summary>Returns when the main thread has run the callback; a failure is the caller's.</summary>
     public override void Send(SendOrPostCallback callback, object? state)
     {
         if (IsCurrent)
@@ -29,13 +30,9 @@ public sealed class MainThread : SynchronizationContext
             callback(state);
             return;
         }
-        using var done = new ManualResetEventSlim();
-        Post(_ =>
-        {
-            try { callback(state); }
-            finally { done.Set(); }
-        }, null);
-        done.Wait();
+        var sent = new Task(() => callback(state));
+        Post(_ => sent.RunSynchronously(TaskScheduler.Default), null);
+        sent.GetAwaiter().GetResult();
     }
 
     public override SynchronizationContext CreateCopy() => this;
