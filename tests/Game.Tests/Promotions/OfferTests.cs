@@ -147,6 +147,7 @@ public sealed class OfferTests : PromoStage
     [InlineData(""" "RecurringType": "Monthly", "Day": 31, "Hour": 0, "Minute": 1 """, "2023-12-31 00:01")]
     [InlineData(""" "RecurringType": "Monthly", "Day": 0, "Hour": 0, "Minute": 1 """, "2023-11-30 00:01")]
     [InlineData(""" "RecurringType": "Yearly", "Day": 29, "Month": "February", "Hour": 8, "Minute": 0 """, "2024-02-29 08:00")]
+    [InlineData(""" "RecurringType": "Yearly", "Day": 0, "Month": "January", "Hour": 8, "Minute": 0 """, "2024-01-31 08:00")]
     public void ADateComesAgain(string date, string next)
     {
         var offer = Load("date", $$""" "startTriggerConfig": { "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ {{date}} }] } """)!;

@@ -59,6 +59,7 @@ public sealed class RecurringDate
         var months = Forward((int)Month + 1 - date.Month, 12);
         if (Month == Month.February && Day == 29)
             while (!DateTime.IsLeapYear(date.AddMonths(months).Year)) months += 12;
-        return date.AddMonths(months);
+        date = date.AddMonths(months);
+        return Day == LastDay ? date.AddDays(DateTime.DaysInMonth(date.Year, date.Month) - date.Day) : date;
     }
 }
