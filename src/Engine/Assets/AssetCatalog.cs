@@ -73,7 +73,7 @@ public sealed partial class AssetCatalog : IDisposable
     /// <summary>Is there a file for the key that makes an asset of the type?</summary>
     public bool Exists(string key, Type type) => ReaderOf(type) is { } reader && FindFile(key, reader.Endings) is not null;
 
-    /// <summary>Returns at once; an unknown key gives a failed handle.</summary>
+    /// <summary>The asset is there when this returns; an unknown key gives a failed handle.</summary>
     public AssetHandle<T> Load<T>(string key) where T : class
     {
         key = Names.GetValueOrDefault(key, key);
@@ -81,7 +81,7 @@ public sealed partial class AssetCatalog : IDisposable
         {
             var handle = new AssetHandle<T>(key);
             loaded[(typeof(T), key)] = entry = new Entry(handle);
-            Read(handle).Forget();
+            Read(handle);
         }
         entry.Users++;
         return (AssetHandle<T>)entry.Handle;
@@ -110,16 +110,14 @@ public sealed partial class AssetCatalog : IDisposable
         loaded.Clear();
     }
 
-    private async Task Read<T>(AssetHandle<T> handle) where T : class
+    private void Read<T>(AssetHandle<T> handle) where T : class
     {
         try
         {
             var reader = ReaderOf(typeof(T)) ?? throw new InvalidOperationException($"Nothing reads assets of type {typeof(T).Name}.");
             var file = FindFile(handle.Key, reader.Endings)
                 ?? throw new FileNotFoundException($"No content answers to \"{handle.Key}\" ({string.Join(" ", reader.Endings)}).");
-            var asset = reader.AtOnce ? reader.Read(handle.Key, file) : await Task.Run(() => reader.Read(handle.Key, file));
-            if (handle.IsReleased) (asset as IDisposable)?.Dispose();
-            else handle.Succeed((T)asset);
+            handle.Succeed((T)reader.Read(handle.Key, file));
         }
         catch (Exception e)
         {

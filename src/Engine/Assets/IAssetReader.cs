@@ -9,9 +9,7 @@ public interface IAssetReader
     /// <summary>File endings in order of preference, such as ".svg".</summary>
     IReadOnlyList<string> Endings { get; }
 
-    /// <summary>True: the asset is complete when Load returns. False: it is read on a pool thread.</summary>
-    bool AtOnce { get; }
-
+    /// <summary>Runs while Load is called. What takes long, such as painting, the asset does later by itself.</summary>
     object Read(string key, string file);
 }
 
@@ -19,6 +17,5 @@ public sealed class TextReader : IAssetReader
 {
     public Type Type => typeof(string);
     public IReadOnlyList<string> Endings { get; } = [".json", ".txt", ".xml"];
-    public bool AtOnce => true;
     public object Read(string key, string file) => File.ReadAllText(file);
 }

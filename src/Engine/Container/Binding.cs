@@ -3,7 +3,6 @@ namespace Engine.Container;
 /// <summary>One promise of the container: who answers for a contract, how often he is made, and for whom.</summary>
 internal sealed class Binding
 {
-    public required Type Implementation;
     public required Func<DiContainer, object> Make;
     public bool IsSingle;
     public bool IsLazy = true;
@@ -20,24 +19,21 @@ internal sealed class Binding
 public sealed class BindingWords
 {
     private readonly DiContainer container;
-    private readonly Type[] contracts;
+    private readonly Type contract;
     private readonly Binding binding;
 
-    internal BindingWords(DiContainer container, Type[] contracts, Type implementation)
+    internal BindingWords(DiContainer container, Type contract)
     {
-        this.container = container;
-        this.contracts = contracts;
-        binding = new Binding { Implementation = implementation, Make = c => c.Instantiate(implementation) };
-        foreach (var contract in contracts) container.Add(contract, binding);
+        (this.container, this.contract) = (container, contract);
+        binding = new Binding { Make = c => c.Instantiate(contract) };
+        container.Add(contract, binding);
     }
 
     public BindingWords To<T>() => To(typeof(T));
 
     public BindingWords To(Type implementation)
     {
-        foreach (var contract in contracts)
-            if (!implementation.IsAssignableTo(contract)) throw new ArgumentException($"{implementation.Name} is no {contract.Name}.");
-        binding.Implementation = implementation;
+        if (!implementation.IsAssignableTo(contract)) throw new ArgumentException($"{implementation.Name} is no {contract.Name}.");
         binding.Make = c => c.Instantiate(implementation);
         return this;
     }
@@ -45,7 +41,6 @@ public sealed class BindingWords
     /// <summary>The object is the caller's: the container neither injects nor disposes it.</summary>
     public BindingWords FromInstance(object instance)
     {
-        binding.Implementation = instance.GetType();
         binding.Instance = instance;
         binding.IsSingle = true;
         return this;
@@ -95,7 +90,7 @@ public sealed class BindingWords
     /// <summary>Steps back when somebody else has bound the contract.</summary>
     public BindingWords IfNotBound()
     {
-        foreach (var contract in contracts) container.StepBack(contract, binding);
+        container.StepBack(contract, binding);
         return this;
     }
 }

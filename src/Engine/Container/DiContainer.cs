@@ -14,7 +14,7 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
 
     public BindingWords Bind<T>() => Bind(typeof(T));
 
-    public BindingWords Bind(Type contract) => new(this, [contract], contract);
+    public BindingWords Bind(Type contract) => new(this, contract);
 
     public bool HasBinding<T>() => HasBinding(typeof(T));
 
@@ -99,7 +99,7 @@ public sealed class DiContainer(DiContainer? parent = null) : IDisposable
     {
         if (!bindings.TryGetValue(contract, out var list)) bindings[contract] = list = [];
         list.Add(binding);
-        if (!inOrder.Contains(binding)) inOrder.Add(binding);
+        inOrder.Add(binding);
     }
 
     internal void StepBack(Type contract, Binding binding)

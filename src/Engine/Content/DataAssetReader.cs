@@ -12,7 +12,6 @@ internal sealed class DataAssetReader : IAssetReader
 
     public Type Type => typeof(DataAsset);
     public IReadOnlyList<string> Endings { get; } = [".json"];
-    public bool AtOnce => true;
 
     /// <summary>Null for one that was never read.</summary>
     public DataAsset? Find(string key) => GameLoop.Current.Assets.FindFile(key, Endings) is { } file ? known.GetValueOrDefault(file) : null;

@@ -7,7 +7,6 @@ internal sealed class TemplateReader : IAssetReader
 {
     public Type Type => typeof(Template);
     public IReadOnlyList<string> Endings { get; } = [".xml"];
-    public bool AtOnce => true;
 
     public object Read(string key, string file)
     {

@@ -6,7 +6,6 @@ public sealed class AnimationClipReader : IAssetReader
 {
     public Type Type => typeof(AnimationClip);
     public IReadOnlyList<string> Endings { get; } = [".json"];
-    public bool AtOnce => true;
 
     public object Read(string key, string file)
     {

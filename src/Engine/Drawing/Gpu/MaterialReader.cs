@@ -10,7 +10,6 @@ public sealed class MaterialReader : IAssetReader
 {
     public Type Type => typeof(Material);
     public IReadOnlyList<string> Endings { get; } = [".json"];
-    public bool AtOnce => true;
 
     public object Read(string key, string file)
     {

@@ -12,7 +12,6 @@ public sealed class ShaderReader : IAssetReader
 
     public Type Type => typeof(Shader);
     public IReadOnlyList<string> Endings { get; } = [".fs"];
-    public bool AtOnce => true;
 
     public object Read(string key, string file)
     {

@@ -5,7 +5,6 @@ public sealed class PictureReader : IAssetReader
 {
     public Type Type => typeof(Picture);
     public IReadOnlyList<string> Endings { get; } = [".svg", ".png", ".jpg", ".webp"];
-    public bool AtOnce => true;
 
     public object Read(string key, string file)
     {

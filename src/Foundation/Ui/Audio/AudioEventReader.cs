@@ -7,7 +7,6 @@ internal sealed class AudioEventReader : IAssetReader
 {
     public Type Type => typeof(AudioEvent);
     public IReadOnlyList<string> Endings { get; } = [".json"];
-    public bool AtOnce => true;
 
     public object Read(string key, string file)
     {
