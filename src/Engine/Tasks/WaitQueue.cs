@@ -42,6 +42,7 @@ internal sealed class WaitQueue(bool sameFrame)
         }
         catch (Exception e)
         {
+            entry.Registration.Dispose();
             entry.Source.TrySetException(e);
             return false;
         }

@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 
 namespace Foundation.Config;
@@ -25,5 +26,5 @@ public static class LocalizationService
     /// <summary>The key itself when no language has the text.</summary>
     public static string GetLocalizedText(string key) => Implementation.GetLocalizedText(key);
 
-    public static void SignalLanguageUpdated() => LanguageUpdated?.Invoke(Implementation.CurrentLanguage);
+    public static void SignalLanguageUpdated() => LanguageUpdated.RaiseGuarded(Implementation, Implementation.CurrentLanguage);
 }
