@@ -6,18 +6,19 @@ namespace Foundation.Ui;
 /// <summary>Takes out what is bright, softens it step by step, and adds it to the picture.</summary>
 public sealed class BloomPass : RenderPass
 {
-    private const int CombinePass = 0, PreFilterPass = 1, DownScalePass = 2, UpScalePass = 3, SmallestSide = 4;
+    private const int CombinePass = 0, PreFilterPass = 1, DownScalePass = 2, UpScalePass = 3;
 
     private static readonly int FilterId = ShaderProperty.Id("_Filter"), OriginalTextureId = ShaderProperty.Id("_OriginalTexture"), IntensityId = ShaderProperty.Id("_Intensity");
 
     private readonly BloomFeature.Settings settings;
     private readonly Material bloomMaterial;
-    private readonly List<RenderTarget> levels = [];
+    private readonly SofteningSteps steps;
 
     public BloomPass(BloomFeature.Settings settings, Shader shader)
     {
         this.settings = settings;
         bloomMaterial = new Material(shader);
+        steps = new SofteningSteps(bloomMaterial, DownScalePass, UpScalePass);
         RenderPassEvent = settings.RenderPassEvent;
     }
 
@@ -39,22 +40,10 @@ public sealed class BloomPass : RenderPass
     {
         var colorBuffer = context.ColorBuffer;
         context.SetGlobalTexture(OriginalTextureId, colorBuffer);
-        var (width, height) = (colorBuffer.Width, colorBuffer.Height);
-
-        levels.Clear();
-        levels.Add(context.GetTemporary(width, height));
-        context.Blit(colorBuffer, levels[0], bloomMaterial, PreFilterPass);
-        for (var i = 1; i < settings.DownScaleCount && height >= SmallestSide && width >= SmallestSide; i++)
-        {
-            (width, height) = (width / 2, height / 2);
-            levels.Add(context.GetTemporary(width, height));
-            context.Blit(levels[i - 1], levels[i], bloomMaterial, DownScalePass);
-        }
-        for (var i = levels.Count - 1; i > 0; i--)
-        {
-            context.Blit(levels[i], levels[i - 1], bloomMaterial, UpScalePass);
-            context.Release(levels[i]);
-        }
-        context.Blit(levels[0], colorBuffer, bloomMaterial, CombinePass);
+        var glow = context.GetTemporary(colorBuffer.Width, colorBuffer.Height);
+        context.Blit(colorBuffer, glow, bloomMaterial, PreFilterPass);
+        // The first of the settings' steps is the full size.
+        steps.Soften(context, glow, settings.DownScaleCount - 1);
+        context.Blit(glow, colorBuffer, bloomMaterial, CombinePass);
     }
 }
