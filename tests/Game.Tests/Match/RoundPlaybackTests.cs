@@ -1,5 +1,7 @@
+using Engine;
 using Game.Match.Modes;
 using Game.Match.Playback;
+using Rigward;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Tests.Match;
@@ -20,6 +22,20 @@ public class RoundPlaybackTests
             Assert.Empty(stage.Errors);
             Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));
         }
+    }
+
+    [Fact]
+    public void AShotThatComesAfterItsRoundWasCutShortLeavesTheGameItsPace()
+    {
+        using var stage = new MatchStage(stadium: 4, seed: 1);
+        var (isRunUp, isShot) = (false, false);
+        PuppetsMaster.Instance!.OnEventUpdate += (_, moment) => (isRunUp, isShot) = (isRunUp || moment == AnimationEvent.RunToShoot, isShot || moment == AnimationEvent.Shoot);
+        stage.Prepare();
+        var playback = RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
+        Assert.True(stage.Loop.RunUntil(() => isRunUp, 30));
+        RoundEventManager.Instance.StopVisualisation(StopVisualisationReason.Timeout);
+        Assert.True(stage.Loop.RunUntil(() => playback.IsCompleted && isShot, 10));
+        Assert.True(stage.Loop.RunUntil(() => Time.Scale == 1, 5), $"The game still goes at {Time.Scale}.");
     }
 
     /// <summary>Steps end with the game, when the pitch is gone already.</summary>

@@ -50,7 +50,7 @@ public sealed class RoundShow : Component
 
     private void FeelTouch(ConflictEvent conflict)
     {
-        Pace.PauseAsync(0.09f).Forget();
+        Pace.Pause(0.09f);
         focus.Shake(0.07f);
         if (!conflict.AttackerWon) focus.Direction = -DirectionOf(conflict.AttackerPlayerId);
         var (attacker, defender) = (RoundEventNodes.NodeAt(conflict.AttackerNode)!.AvatarInNode!, RoundEventNodes.NodeAt(conflict.DefenderNode)!.AvatarInNode!);
@@ -60,6 +60,8 @@ public sealed class RoundShow : Component
 
     private void FeelShot(Puppet puppet, AnimationEvent moment)
     {
+        // Whoever was about to shoot when the round was cut short still does: nobody would bring the pace back.
+        if (!isPlaying) return;
         switch (moment)
         {
             case AnimationEvent.RunToShoot:
@@ -70,18 +72,18 @@ public sealed class RoundShow : Component
             case AnimationEvent.Shoot:
                 isRunUp = false;
                 ShowPowers(puppet, false);
-                Pace.PauseAsync(0.08f).Forget();
+                Pace.Pause(0.08f);
                 focus.Shake(0.05f);
                 break;
             case AnimationEvent.Goal:
-                Pace.PauseAsync(0.5f, 0.35f).Forget();
+                Pace.Pause(0.5f, 0.35f);
                 focus.Shake(0.16f);
                 Cheer(1);
                 // The keeper tells of it.
                 if (puppet.Team == RigTeam.Opponent) PitchBursts.Instance?.Play("goal", StadiumManager.Instance.Stadium!.OpponentGoalAreaCollider.Transform.Position);
                 break;
             case AnimationEvent.Save:
-                Pace.PauseAsync(0.5f, 0.35f).Forget();
+                Pace.Pause(0.5f, 0.35f);
                 focus.Shake(0.08f);
                 break;
         }
