@@ -69,6 +69,35 @@ public sealed class MatchTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task NobodyIsLedToAPlayerWhoHasTurnedBackAtOnce()
+    {
+        test.Settings = test.Settings with { PauseLength = 0.5 };
+        await test.RestartAsync();
+        var (waiting, fickle) = (await LogInAsync(), await LogInAsync());
+        await waiting.SearchAsync(isBotTier: false);
+        // By now he can be found.
+        await Task.Delay(600);
+        await fickle.SearchAsync(isBotTier: false);
+        await fickle.SendAsync(new FromClient { BrevaneMsg = new Lobby.FromClient { LeaveLobby = new() }.ToByteString() });
+        Assert.StartsWith("bot-", await waiting.NextOpponentAsync());
+    }
+
+    [Fact]
+    public async Task WhoIsReadyBeforeTheFirstRoundIsAsGoodAsSilent()
+    {
+        var (one, two) = (await LogInAsync(), await LogInAsync());
+        await one.SearchAsync(isBotTier: false);
+        await two.SearchAsync(isBotTier: false);
+        await one.NextOpponentAsync();
+        await two.NextOpponentAsync();
+        var hasty = await EnterAsync(await one.NextInvitationAsync(), one);
+        await hasty.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { ReadyRequest = new() });
+        Assert.NotNull((await hasty.ReadAsync()).EnterRoomResponse);
+        await EnterAsync(await two.NextInvitationAsync(), two);
+        Assert.Equal(Zelmora.Gameplay.UserProto.FromServer.MsgOneofCase.RoundStarted, (await hasty.ReadAsync()).MsgCase);
+    }
+
+    [Fact]
     public async Task ABotPlaysForWhoeverDoesNotCome()
     {
         test.Settings = test.Settings with { EntryTime = TimeSpan.FromSeconds(4) };

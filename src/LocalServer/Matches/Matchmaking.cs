@@ -93,12 +93,13 @@ internal sealed class Matchmaking(World world, MatchServer matches)
         return new Contestant(id, Opponents.CreateSquad(world.MatchData, opponent, level, dice), strength);
     }
 
-    /// <summary>Somebody of the same stadium; null when this one has to wait now.</summary>
+    /// <summary>Somebody of the same stadium; null when this one has to wait now, or searches no more.</summary>
     private Search? TakeWaiting(Search search)
     {
         lock (world.Gate)
         {
             waiting.RemoveAll(other => !other.IsOn);
+            if (!search.IsOn) return null;
             if (waiting.Find(other => StadiumOf(other) == StadiumOf(search)) is { } found)
             {
                 waiting.Remove(found);

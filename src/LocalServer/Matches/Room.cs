@@ -218,6 +218,9 @@ internal sealed class Room
             case Case.RoundAnimationFinished:
                 seat.HasWatched = true;
                 break;
+            // Until the first round there is nothing to be done, nor to be ready for.
+            case not null when match.Round == 0:
+                break;
             case Case.ReadyRequest:
                 await ActAsync(seat);
                 if (!seat.Player.Ready) await GetReadyAsync(seat);
