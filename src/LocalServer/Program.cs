@@ -62,9 +62,10 @@ internal static class Program
                 : $"Nobody can be let in at {settings.Address}, port {settings.Port}: {e.Message}");
             return 1;
         }
-        catch (DirectoryNotFoundException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Console.Error.WriteLine(e.Message);
+            // Such as a data folder that another server uses already.
+            Console.Error.WriteLine($"The server cannot start. {e.Message}");
             return 1;
         }
         await using var running = server;
