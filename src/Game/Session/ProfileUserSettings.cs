@@ -8,6 +8,9 @@ public sealed class ProfileUserSettings(GameNetworkManager gameNetworkManager)
 {
     private readonly OrderedDictionary<string, string> userSettingsChanges = [];
 
+    /// <summary>Of several requests the last one's values: they fail in the order in which they were sent.</summary>
+    private readonly OrderedDictionary<string, string> unanswered = [];
+
     public ProfileUserSettings SetUserSetting(string settingId, string value)
     {
         userSettingsChanges[settingId] = value;
@@ -19,10 +22,12 @@ public sealed class ProfileUserSettings(GameNetworkManager gameNetworkManager)
 
     private async Task SendAsync()
     {
+        foreach (var (id, value) in unanswered) userSettingsChanges.TryAdd(id, value);
+        unanswered.Clear();
         var sent = userSettingsChanges.ToArray();
         userSettingsChanges.Clear();
         var updates = sent.Select(change => new KV { Ns = "settings", Key = change.Key, String = change.Value });
         if (await gameNetworkManager.SendUpdateUserSettingsRequest([.. updates])) return;
-        foreach (var (id, value) in sent) userSettingsChanges.TryAdd(id, value);
+        foreach (var (id, value) in sent) unanswered[id] = value;
     }
 }

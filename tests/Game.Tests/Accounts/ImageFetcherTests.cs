@@ -16,6 +16,20 @@ public sealed class ImageFetcherTests : IDisposable
         loop.Dispose();
     }
 
+    /// <summary>Has one picture for all, which it sends to slow addresses only when it is told to.</summary>
+    private sealed class SlowStore : HttpMessageHandler
+    {
+        private static readonly byte[] Pixel = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+
+        public TaskCompletionSource Slow { get; } = new();
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            if (request.RequestUri!.AbsolutePath.StartsWith("/slow", StringComparison.Ordinal)) await Slow.Task;
+            return new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(Pixel) };
+        }
+    }
+
     /// <summary>Answers at once, and then sends nothing of what it promised.</summary>
     private sealed class StalledStore : HttpMessageHandler
     {
@@ -34,6 +48,23 @@ public sealed class ImageFetcherTests : IDisposable
             length = 1000;
             return true;
         }
+    }
+
+    [Fact]
+    public void AProfileKeepsThePictureOfWhomItShowsNow()
+    {
+        var store = new SlowStore();
+        ImageFetcher.Client = new HttpClient(store);
+        var address = new ProfilePictureField { Value = "https://pictures.example/slow" };
+        var profile = new UserProfileManager(address);
+        var former = profile.CacheProfileImage();
+        address.Value = "https://pictures.example/quick";
+        loop.Run(profile.CacheProfileImage(), limit: 5);
+        var shown = profile.Picture;
+        Assert.NotNull(shown);
+        store.Slow.SetResult();
+        loop.Run(former, limit: 5);
+        Assert.Same(shown, profile.Picture);
     }
 
     [Fact]

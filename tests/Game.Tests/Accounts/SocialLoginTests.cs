@@ -172,11 +172,12 @@ public sealed class SocialLoginTests : IDisposable
     {
         var settings = new ProfileUserSettings(network);
         settings.SetUserSetting("ftue", "one").SetUserSetting("other", "old").StoreSettingsOnServer();
+        settings.SetUserSetting("ftue", "two").StoreSettingsOnServer();
         settings.SetUserSetting("other", "new");
         channel.Break();
         loop.Step();
         loop.Run(network.ConnectToDravikAndCreateSessionAsync());
         settings.StoreSettingsOnServer();
-        Assert.Equal(["other new", "ftue one"], channel.Sent[^1].UpdateUserSettingsRequest.SettingsUpdates.Select(kv => $"{kv.Key} {kv.String}"));
+        Assert.Equal(["other new", "ftue two"], channel.Sent[^1].UpdateUserSettingsRequest.SettingsUpdates.Select(kv => $"{kv.Key} {kv.String}"));
     }
 }

@@ -19,6 +19,8 @@ public sealed class UserProfileManager
     /// <summary>Null until it has been fetched, and when that failed.</summary>
     public Picture? Picture { get; private set; }
 
+    private string? PictureAddress => TryGetField<ProfilePictureField>(out var picture) ? picture!.Value : null;
+
     /// <summary>Takes all fields away and keeps the picture.</summary>
     public void Reset() => profileFields.Clear();
 
@@ -72,9 +74,11 @@ public sealed class UserProfileManager
 
     public async Task CacheProfileImage()
     {
-        var address = TryGetField<ProfilePictureField>(out var picture) ? picture!.Value : null;
+        var address = PictureAddress;
         var extensionAgnostic = address?.Contains("facebook", StringComparison.Ordinal) != true;
-        Picture = await ImageFetcher.FetchSpriteAsync(address, extensionAgnostic, isCacheable: true);
+        var fetched = await ImageFetcher.FetchSpriteAsync(address, extensionAgnostic, isCacheable: true);
+        // A slow one may come when the profile is somebody else's.
+        if (address == PictureAddress) Picture = fetched;
     }
 
     private static void UpdateProfileField(KV keyValue, IProfileField field)

@@ -37,6 +37,9 @@ public sealed class MatchmakingState(
     /// <summary>0 until the lobby has answered.</summary>
     private uint yourMemberId;
 
+    /// <summary>Whom the lobby has named last; null once he has left.</summary>
+    private LobbyMemberEntrance? opponent;
+
     public override async Task OnStateEnter()
     {
         if (!await footballerUnlockManager.TryUnlockAll())
@@ -148,10 +151,17 @@ public sealed class MatchmakingState(
 
     private async Task ShowMember(LobbyUpdate update)
     {
-        if (update.MemberLeft is not null) await matchmakingWindow.SetupSearchingAsync(Show(null));
+        if (update.MemberLeft is not null)
+        {
+            opponent = null;
+            await matchmakingWindow.SetupSearchingAsync(Show(null));
+        }
         if (update.NewMember is not { } member || member.MemberId == yourMemberId) return;
+        opponent = member;
         var info = MemberInfo.Parser.ParseFrom(member.Info);
         await gameNetworkManager.UpdateOpponentProfileAsync(info.UserId);
+        // His picture can take so long that somebody else stands there by now.
+        if (opponent != member) return;
         UpdateTrophyPoints(profileManager.OpponentUserProfileManager, info.TrophyRoadPoints);
         await ShowOpponent();
     }

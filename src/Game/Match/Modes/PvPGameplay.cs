@@ -25,17 +25,19 @@ public sealed class PvPGameplay(
 {
     private TierInfoEntity? tierInfoEntity;
     private Task starting = Task.CompletedTask, exiting = Task.CompletedTask;
-
-    /// <summary>The match was left before it had begun.</summary>
-    private bool isLeft;
+    private CancellationTokenSource visit = new();
 
     public int CurrentRoundNumber { get; private set; }
 
-    public Task Start(IGameplayData? gameplayData) => starting = StartAsync((PvPGameplayData?)gameplayData);
+    public Task Start(IGameplayData? gameplayData)
+    {
+        visit = new CancellationTokenSource();
+        return starting = StartAsync((PvPGameplayData?)gameplayData, visit.Token);
+    }
 
     public void Exit(ExitReason exitReason)
     {
-        isLeft = true;
+        visit.Cancel();
         exiting = ExitAsync();
         exiting.Forget();
     }
@@ -50,9 +52,10 @@ public sealed class PvPGameplay(
         return winner.WinnerPlayerId == team.LocalTeam ? MatchResultType.Win : MatchResultType.Lose;
     }
 
-    private async Task StartAsync(PvPGameplayData? gameplayData)
+    /// <param name="gameplayData">The server's welcome.</param>
+    /// <param name="left">Cancelled when the match is left before it has begun.</param>
+    private async Task StartAsync(PvPGameplayData? gameplayData, CancellationToken left)
     {
-        isLeft = false;
         // The last match may still be clearing the pitch.
         await Task.WhenAny(exiting);
         tierInfoEntity = null;
@@ -62,30 +65,30 @@ public sealed class PvPGameplay(
         SetTeam(gameplayData);
         inputManager.InitHandlers();
 
-        await Load(nameof(Scenes.MatchScene));
+        await Load(nameof(Scenes.MatchScene), left);
         CurrentRoundNumber = 1;
         var playerRoundState = PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.LocalPlayerRoundState;
         var deck = (await deckManager.GetDeckAsync(0)).Deck ?? throw new InvalidOperationException("There is no deck to play with.");
         playerRoundState.SetDeck(deck.GetFootballersCards());
-        await LoadStadium();
+        await LoadStadium(left);
         FieldManager.Instance!.Init();
         ((IGameplay)this).PlaceGoalKeeper(false, playerRoundState);
         FollowServer();
     }
 
-    private async Task LoadStadium()
+    private async Task LoadStadium(CancellationToken left)
     {
         var trophyRoad = await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource());
         tierInfoEntity = ConfigurationService.Get<TierInfo>().GetValueOrDefault(trophyRoad?.CurrentTier ?? "")
             ?? throw new InvalidOperationException($"There is no stadium for tier \"{trophyRoad?.CurrentTier}\".");
-        await Load(tierInfoEntity.StadiumSceneName);
+        await Load(tierInfoEntity.StadiumSceneName, left);
         StadiumManager.Instance.Stadium!.NodeController.InstantiateNodes(tierInfoEntity.FormationId);
     }
 
-    private async Task Load(string scene)
+    private static async Task Load(string scene, CancellationToken left)
     {
         await ZoSceneManager.Instance.LoadScene(scene);
-        if (isLeft) throw new OperationCanceledException("The match was left while it loaded.");
+        left.ThrowIfCancellationRequested();
     }
 
     private void SetTeam(PvPGameplayData? gameplayData)
