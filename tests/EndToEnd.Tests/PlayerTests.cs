@@ -7,6 +7,7 @@ using Game.Accounts;
 using Game.App;
 using Game.Footballers;
 using Game.Packs;
+using Game.Shop;
 
 public sealed class PlayerTests : Player
 {
@@ -22,6 +23,10 @@ public sealed class PlayerTests : Player
         Expect<EventsWindow>("events");
         PressKey("Escape");
         Expect<MainMenuWindow>("home again");
+        Click("Plus");
+        Expect<ShopWindow>("shop by a plus sign");
+        Click("Match");
+        Expect<MainMenuWindow>("home after the shop");
 
         Click("Settings");
         Expect<SettingsWindow>("settings");
