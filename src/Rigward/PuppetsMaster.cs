@@ -5,10 +5,8 @@ using Foundation.Core;
 namespace Rigward;
 
 /// <summary>The director: places the puppets on the pitch's nodes, collects the steps of a round and plays them.</summary>
-public sealed partial class PuppetsMaster : Component
+public sealed partial class PuppetsMaster : SceneSingleton<PuppetsMaster>
 {
-    private static PuppetsMaster? instance;
-
     private readonly Dictionary<int, Transform> positionNodes = [];
     private float slowMotionValue = 0.9f;
 
@@ -18,8 +16,6 @@ public sealed partial class PuppetsMaster : Component
     [Serialized] private FieldPosition[] initialLocalPuppetsPositions = [], initialOpponentPuppetsPositions = [];
     [Serialized] private float minimumSecondsBetweenSpawns;
     [Serialized] private bool runOnCreated;
-
-    public static PuppetsMaster? Instance => instance.Exists() ? instance : instance = GameLoop.Current.Scenes.FindFirst<PuppetsMaster>();
 
     public PuppetLookup PuppetLookup { get; private set; } = null!;
 
@@ -121,7 +117,11 @@ public sealed partial class PuppetsMaster : Component
         ZoDebugger.Register(this);
     }
 
-    protected override void OnDestroyed() => ZoDebugger.Unregister(this);
+    protected override void OnDestroyed()
+    {
+        ZoDebugger.Unregister(this);
+        base.OnDestroyed();
+    }
 
     protected override void OnStarted() => PlayAuthoredSequenceAsync().Forget();
 

@@ -28,7 +28,7 @@ public sealed class EventSystem : IFrameSystem
     /// <summary>The widget that was pressed last; keys go to it.</summary>
     public SceneObject? Selected
     {
-        get => selected.Exists() ? selected : null;
+        get => selected.Exists() ? selected : selected = null;
         set
         {
             if (selected == value) return;
@@ -69,7 +69,7 @@ public sealed class EventSystem : IFrameSystem
             pointer.Wheel = input.Wheel;
             Tell<IPointerWheelHandler>(Nearest<IPointerWheelHandler>(pointer.Hovered), static (h, e) => h.OnPointerWheel(e));
         }
-        if (selected.Exists() && selected.ActiveInHierarchy) Tell<IKeyHandler>(selected, static (h, _) => h.OnKeys(GameLoop.Current.Input));
+        if (Selected is { ActiveInHierarchy: true } listener) Tell<IKeyHandler>(listener, static (h, _) => h.OnKeys(GameLoop.Current.Input));
     }
 
     private void Press()
