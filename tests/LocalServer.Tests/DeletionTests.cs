@@ -41,6 +41,12 @@ public class DeletionTests
             var answer = await late.AskAsync(new FromClient { CreateSessionRequest = new() { AccountCredentials = new() { UserStore = new() { AuthToken = token } } } });
             Assert.Equal(ConnectionError.Types.Reason.UserInDeletion, answer.ConnectionError.Reason);
         }
+        // Somebody looks at the reports just then: the account waits for the next attempt.
+        using (new FileStream(Path.Combine(test.Folder, "telemetry", "metrics.jsonl"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            await test.RestartAsync();
+            await test.StopAsync();
+        }
         await test.RestartAsync();
         // Ending the server waits for what it does on the side, and writes the last copy.
         await test.RestartAsync();

@@ -1,4 +1,5 @@
 using LocalServer.Telemetry;
+using Microsoft.Data.Sqlite;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace LocalServer.Accounts;
@@ -7,6 +8,8 @@ namespace LocalServer.Accounts;
 internal sealed class Deletions(World world, string accounts, TelemetryService telemetry)
 {
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
+
+    private bool isPurgeDue;
 
     public async Task RunAsync(CancellationToken ending)
     {
@@ -20,20 +23,31 @@ internal sealed class Deletions(World world, string accounts, TelemetryService t
         }
     }
 
+    /// <returns>Whether accounts have gone. Those for whom something is in the way wait for the next attempt.</returns>
     private bool DeleteOverdue()
     {
-        var deleted = new List<string>();
-        lock (world.Gate)
+        try
         {
-            while (world.Store.FindOverdue(world.Now) is { } accountId)
+            lock (world.Gate)
             {
-                world.SendAway(accountId, Reason.UserInDeletion);
-                world.Store.Delete(accountId);
-                deleted.Add(accountId);
+                while (world.Store.FindOverdue(world.Now) is { } accountId)
+                {
+                    world.SendAway(accountId, Reason.UserInDeletion);
+                    // Not after the account: nobody would know any more whose traces are left.
+                    telemetry.Forget(accountId);
+                    world.Store.Delete(accountId);
+                    isPurgeDue = true;
+                }
+                if (!isPurgeDue) return false;
+                world.Store.Purge();
+                isPurgeDue = false;
+                return true;
             }
-            if (deleted.Count > 0) world.Store.Purge();
         }
-        foreach (var accountId in deleted) telemetry.Forget(accountId);
-        return deleted.Count > 0;
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            ServerLog.Write($"Accounts whose time is over could not be deleted: {e.Message}");
+            return false;
+        }
     }
 }
