@@ -103,6 +103,18 @@ public class FaultTests
     }
 
     [Fact]
+    public async Task NobodyLeadsTheGamesOfOthersToAnAddressOfHis()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var nosy = await TestClient.LogInAsync(test.Server.Invitation);
+        using var other = await TestClient.LogInAsync(test.Server.Invitation);
+        var picture = new KV { Ns = "settings", Key = "profilePicture", String = "https://nosy.example/who-asks" };
+        await nosy.AskAsync(new FromClient { UpdateUserSettingsRequest = new() { SettingsUpdates = { picture } } });
+        var seen = await other.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = nosy.Session.UserId } });
+        Assert.StartsWith($"{test.Server.WebAddress}/profiles/", Assert.Single(seen.GetUserProfileResponse.Success.Fields, field => field.Key == picture.Key).String);
+    }
+
+    [Fact]
     public async Task GarbageEndsOnlyItsOwnConnection()
     {
         await using var test = await TestServer.StartAsync();

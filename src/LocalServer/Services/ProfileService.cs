@@ -23,15 +23,23 @@ internal sealed class ProfileService(World world)
         };
     }
 
-    /// <summary>Clients keep the last opponent's picture until they hear of another.</summary>
+    /// <summary>
+    /// Clients keep the last opponent's picture until they hear of another. They ask any address for it: whoever made up his own could find
+    /// out theirs.
+    /// </summary>
     private UserProfile WithPicture(Session session, UserProfile profile)
     {
-        if (profile.Fields.All(field => field.Key != SettingsService.Picture)) profile.Fields.Add(PictureOf(session, "Photo_Profile_Default"));
+        var picture = profile.Fields.FirstOrDefault(field => field.Key == SettingsService.Picture);
+        if (picture?.String.StartsWith(PicturesFor(session), StringComparison.Ordinal) == true) return profile;
+        if (picture is not null) profile.Fields.Remove(picture);
+        profile.Fields.Add(PictureOf(session, "Photo_Profile_Default"));
         return profile;
     }
 
     private KV PictureOf(Session session, string picture) =>
-        new() { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = $"http://{session.Connection.LocalAddress}:{world.WebPort}/profiles/{picture}" };
+        new() { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = PicturesFor(session) + picture };
+
+    private string PicturesFor(Session session) => $"http://{session.Connection.LocalAddress}:{world.WebPort}/profiles/";
 
     /// <param name="isOwn">Only the player himself sees all of his settings.</param>
     public UserProfile ProfileOf(AccountRecord record, bool isOwn)
