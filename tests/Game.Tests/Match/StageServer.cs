@@ -25,8 +25,11 @@ internal sealed class StageServer : IRoundEvaluationResponseHandler, IRoundStart
     /// <summary>How often the client has said that it is done with a round.</summary>
     public int FinishedAnimations { get; private set; }
 
-    public void Connect(GameplayNetworkManager slots) =>
+    public void Connect(GameplayNetworkManager slots)
+    {
         (slots.RoundResultResponseHandler, slots.RoundStartResponseHandler, slots.GameFinishedResponseHandler, slots.RoundAnimationFinishedRequestHandler) = (this, this, this, this);
+        slots.QuitRoomRequestHandler = new QuitRoomRequestHandler(new ZelmoraGameServer());
+    }
 
     public void Send(RoundResult result)
     {

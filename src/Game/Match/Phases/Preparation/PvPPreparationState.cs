@@ -122,6 +122,7 @@ public sealed class PvPPreparationState(
     private void OnGameFinished(GameFinished finished)
     {
         DisableInputs();
+        exitMatchController.ClosePopup().Forget();
         StatesManager.TransitionTo<PvPMatchFinishState>();
     }
 

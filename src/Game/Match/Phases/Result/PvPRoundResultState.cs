@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 using Game.Accounts;
 using Game.Match.Modes;
@@ -76,6 +77,7 @@ public sealed class PvPRoundResultState : RoundResultState
 
     private void EnterMatchFinishedState()
     {
+        ExitMatchController.ClosePopup().Forget();
         PuppetsMaster.Instance?.Complete();
         StatesManager.TransitionTo<PvPMatchFinishState>();
     }
