@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
 using Dravik.UserProto;
+using LocalServer.Accounts;
+using Zelmora.Dravik.UserProto;
 
 namespace LocalServer.Tests;
 
@@ -100,6 +102,25 @@ public class FaultTests
         using var player = await TestClient.ConnectAsync($"127.0.0.1:{test.Server.Invitation.Split(':')[1]}");
         var answer = await player.AskAsync(new FromClient { CreateSessionRequest = new() { AccountCredentials = new() { Facebook = new() { AuthToken = "fake:ana" } } } });
         Assert.Equal(isLetIn, answer.CreateSessionResponse is not null);
+    }
+
+    [Fact]
+    public async Task WhoseFootballersHaveLeftTheGamePlaysWithTheFirstDeck()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await TestClient.LogInAsync(test.Server.Invitation);
+        await test.StopAsync();
+        using (var accounts = new AccountStore(Path.Combine(test.Folder, "accounts.db")))
+        {
+            var record = accounts.Find(player.Session.UserId)!;
+            record.Decks[0] = new StoredDeck(Goalkeeper: 9001, [9002, 9003, 9004, 9005, 9006, 9007]);
+            accounts.Save(record);
+        }
+        await test.RestartAsync();
+        using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
+        Assert.NotNull((await back.AskAsync(new FromClientExtension { GetDeckRequest = new() })).GetDeckResponse.Failure);
+        await back.SearchAsync(isBotTier: true);
+        Assert.NotNull(await back.NextInvitationAsync());
     }
 
     [Fact]

@@ -73,6 +73,22 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
 
     private async Task AskAsync(string productId)
     {
+        var isBought = false;
+        try
+        {
+            isBought = await ConfirmAsync(productId);
+        }
+        finally
+        {
+            isAsking = false;
+            // The game waits for an answer, also when the question could not be put.
+            if (!isBought) Listener?.PurchaseCancelled(productId);
+        }
+        if (isBought) Sell(productId);
+    }
+
+    private async Task<bool> ConfirmAsync(string productId)
+    {
         var question = DataAsset.Create<GenericPopupData>();
         question.Title = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("store_ask_title"), GetPriceString(productId));
         (question.Body, question.ConfirmButton, question.CancelButton) = ("@store_ask_text", "@store_buy", "@store_cancel");
@@ -85,9 +101,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
         if (popup is not null) await Wait.Until(() => answer.Task.IsCompleted || !popup.Exists());
         var isBought = answer.Task is { IsCompleted: true, Result: true };
         if (popup.Exists()) await GameUIManager.Instance.ExitAsync(popup);
-        isAsking = false;
-        if (isBought) Sell(productId);
-        else Listener?.PurchaseCancelled(productId);
+        return isBought;
     }
 
     private void Sell(string productId)

@@ -38,5 +38,16 @@ internal sealed class UnfinishedPurchases(string file)
         }
     }
 
-    private void Save() => SafeFile.WriteAllBytes(file, JsonSerializer.SerializeToUtf8Bytes(purchases));
+    /// <summary>What cannot be written is still handed over in this run.</summary>
+    private void Save()
+    {
+        try
+        {
+            SafeFile.WriteAllBytes(file, JsonSerializer.SerializeToUtf8Bytes(purchases));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, "keeping the store's purchases");
+        }
+    }
 }

@@ -40,6 +40,13 @@ internal sealed class DeckService(World world)
         return new FromServerExtension { UpdateDeckResponse = answer };
     }
 
+    /// <summary>Call it when a player comes back: his footballers may have left the game meanwhile. Whoever has no deck gets the first one.</summary>
+    public void DropUnplayable(AccountRecord record)
+    {
+        foreach (var (index, deck) in record.Decks)
+            if (!deck.Footballers.Append(deck.Goalkeeper).All(world.MatchData.Footballers.ContainsKey)) record.Decks.Remove(index);
+    }
+
     private bool IsValid(Session session, Deck deck, bool mustOwn)
     {
         var known = world.Tables.Get<FootballerInfo>();

@@ -36,6 +36,7 @@ internal sealed class SessionService(World world)
         var account = new Account(world.Economy, record.Economy, new Dice(world.NextSeed()));
         account.SignIn(world.Now);
         Tutorial.SkipForVeteran(record);
+        new DeckService(world).DropUnplayable(record);
         new MatchRewardService(world).PayAbandoned(record, account);
         account.TakeChanges(); // The answer holds the whole wallet.
         world.Store.Save(record);
