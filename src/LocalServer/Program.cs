@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 
 namespace LocalServer;
 
@@ -45,11 +46,13 @@ internal static class Program
         }
 
         var stop = new TaskCompletionSource();
-        Console.CancelKeyPress += (_, e) =>
+        void StopGently(PosixSignalContext signal)
         {
-            e.Cancel = true;
+            signal.Cancel = true;
             stop.TrySetResult();
-        };
+        }
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, StopGently);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, StopGently);
         GameServer server;
         try
         {
