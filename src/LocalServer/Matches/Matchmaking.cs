@@ -12,8 +12,11 @@ internal sealed class Matchmaking(World world, MatchServer matches)
     /// <summary>Seconds: for the search among others, and where nobody else is signed in, who could still come.</summary>
     private const double LongestSearch = 8, LonelySearch = 2;
 
-    /// <summary>Seconds: until a client is ready to hear of others, and while it shows the opponent and counts down from 3. In the last moments it lets nobody leave.</summary>
-    private const double EntryPause = 0.7, IntroductionPause = 3.2;
+    /// <summary>
+    /// Seconds: until a client is ready to hear of others, and while it shows the opponent and counts down from 3, in whose last moments it
+    /// loads the pitch. It lets nobody leave then.
+    /// </summary>
+    private const double EntryPause = 0.7, IntroductionPause = 2.6;
 
     private readonly List<Search> waiting = [];
 

@@ -15,7 +15,7 @@ internal sealed class Room
     private static readonly TimeSpan LeavingTime = TimeSpan.FromMinutes(1);
 
     /// <summary>Seconds that clients may be late; in the first round they still load.</summary>
-    private const int Delay = 5, FirstDelay = 20, PlaybackDelay = 10;
+    private const int Delay = 5, FirstDelay = 10, PlaybackDelay = 10;
 
     private readonly World world;
     private readonly Match match;

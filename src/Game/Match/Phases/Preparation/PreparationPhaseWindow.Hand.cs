@@ -74,6 +74,12 @@ public sealed partial class PreparationPhaseWindow
         if (isOverSale && sellCardValue > 0) flyingCurrencyAnimator.Play(sellCardValue, CountEnergy);
     }
 
+    /// <summary>The time is up while somebody is still held.</summary>
+    private void EndSale()
+    {
+        if (shownSaleState == SellDroppingHashId || shownSaleState == SellActivateHashId) PlaySale(SellExitHashId);
+    }
+
     /// <summary>It is told each frame, but moves only when something changes.</summary>
     private void PlaySale(int state)
     {

@@ -143,6 +143,7 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
         ButtonController.OnUIExit().Forget();
         foreach (var card in cardViews)
             if (card.Exists() && card.DraggableCardView is { IsDragging: true } dragged) dragged.ResetCardPosition();
+        EndSale();
         Unsubscribe();
     }
 
