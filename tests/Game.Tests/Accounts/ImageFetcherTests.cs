@@ -68,6 +68,21 @@ public sealed class ImageFetcherTests : IDisposable
     }
 
     [Fact]
+    public void AnOpponentWithoutAPictureDoesNotGetThePlayersFace()
+    {
+        ImageFetcher.Client = new HttpClient(new SlowStore());
+        var guest = new ProfilePictureField { Value = "https://pictures.example/" + ProfileManager.GuestProfilePictureName };
+        var (player, opponent) = (new UserProfileManager(guest), new UserProfileManager(guest));
+        loop.Run(Task.WhenAll(player.CacheProfileImage(), opponent.CacheProfileImage()), limit: 5);
+        var profiles = new MatchMakingProfileProvider(player, opponent, new CountryInfoCollection());
+        Assert.NotNull(profiles.GetLocalUserProfile().ProfilePicture);
+        Assert.Null(profiles.GetOpponentUserProfile().ProfilePicture);
+
+        guest.Value = "https://pictures.example/me";
+        Assert.Same(opponent.Picture, profiles.GetOpponentUserProfile().ProfilePicture);
+    }
+
+    [Fact]
     public void APictureThatStopsHalfWayHoldsUpNobody()
     {
         ImageFetcher.Client = new HttpClient(new StalledStore());

@@ -40,13 +40,15 @@ public sealed class LocalProfileProvider(UserProfileManager local, CountryInfoCo
 /// <summary>In a match against another player or a bot.</summary>
 public sealed class MatchMakingProfileProvider(UserProfileManager local, UserProfileManager opponent, CountryInfoCollection countries) : IProfileProvider
 {
-    public UserProfileData GetLocalUserProfile() => Profile(local);
-    public UserProfileData GetOpponentUserProfile() => Profile(opponent);
+    public UserProfileData GetLocalUserProfile() => Profile(local, local.Picture);
 
-    private UserProfileData Profile(UserProfileManager player) => new()
+    /// <summary>Two players without a picture would look alike: for the opponent, windows have another one.</summary>
+    public UserProfileData GetOpponentUserProfile() => Profile(opponent, opponent.HasOwnPicture ? opponent.Picture : null);
+
+    private UserProfileData Profile(UserProfileManager player, Picture? picture) => new()
     {
         UserName = player.DisplayName(),
-        ProfilePicture = player.Picture,
+        ProfilePicture = picture,
         CountryFlag = countries.FlagOf(player),
         TrophyPoints = player.TryGetField<TrophyPointField>(out var points) ? unchecked((int)points!.Value) : 0,
     };

@@ -19,6 +19,9 @@ public sealed class UserProfileManager
     /// <summary>Null until it has been fetched, and when that failed.</summary>
     public Picture? Picture { get; private set; }
 
+    /// <summary>False: it is the one that all players get at first.</summary>
+    public bool HasOwnPicture => PictureAddress?.EndsWith(ProfileManager.GuestProfilePictureName, StringComparison.Ordinal) == false;
+
     private string? PictureAddress => TryGetField<ProfilePictureField>(out var picture) ? picture!.Value : null;
 
     /// <summary>Takes all fields away and keeps the picture.</summary>
