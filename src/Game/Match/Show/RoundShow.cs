@@ -14,6 +14,8 @@ namespace Game.Match.Show;
 /// <summary>Makes a round felt: camera, time, crowd and grass answer to what the footballers do.</summary>
 public sealed class RoundShow : Component
 {
+    private readonly Pace pace = new();
+
     [Serialized] private RoundEventManager playback = null!;
     [Serialized] private ActionFocus focus = null!;
     [Serialized] private ShotCamera shotCamera = null!;
@@ -34,7 +36,7 @@ public sealed class RoundShow : Component
 
     protected override void OnFrame()
     {
-        if (isPlaying) Pace.Keep(isRunUp);
+        if (isPlaying) pace.Keep(isRunUp);
     }
 
     protected override void OnDestroyed() => End();
@@ -50,7 +52,7 @@ public sealed class RoundShow : Component
 
     private void FeelTouch(ConflictEvent conflict)
     {
-        Pace.Pause(0.09f);
+        pace.Pause(0.09f);
         focus.Shake(0.07f);
         if (!conflict.AttackerWon) focus.Direction = -DirectionOf(conflict.AttackerPlayerId);
         var (attacker, defender) = (RoundEventNodes.NodeAt(conflict.AttackerNode)!.AvatarInNode!, RoundEventNodes.NodeAt(conflict.DefenderNode)!.AvatarInNode!);
@@ -72,18 +74,18 @@ public sealed class RoundShow : Component
             case AnimationEvent.Shoot:
                 isRunUp = false;
                 ShowPowers(puppet, false);
-                Pace.Pause(0.08f);
+                pace.Pause(0.08f);
                 focus.Shake(0.05f);
                 break;
             case AnimationEvent.Goal:
-                Pace.Pause(0.5f, 0.35f);
+                pace.Pause(0.5f, 0.35f);
                 focus.Shake(0.16f);
                 Cheer(1);
                 // The keeper tells of it.
                 if (puppet.Team == RigTeam.Opponent) PitchBursts.Instance?.Play("goal", StadiumManager.Instance.Stadium!.OpponentGoalAreaCollider.Transform.Position);
                 break;
             case AnimationEvent.Save:
-                Pace.Pause(0.5f, 0.35f);
+                pace.Pause(0.5f, 0.35f);
                 focus.Shake(0.08f);
                 break;
         }
