@@ -96,6 +96,27 @@ public class DirectorTests
             rig.Master.AddPuppet((int)position, null, Team.Local, position, rig.Tester.GetNodeId(Team.Local, position), rig.Tester.OpponentGoal.Transform);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoHasShownHowHeFeelsBreathesOnUntilTheNextOrder(bool isGlad)
+    {
+        using var rig = new RigScene();
+        var controller = Place(rig, Team.Local, ForwardLeft).AnimatorController;
+        rig.Master.SetPuppetsPreparation(false);
+        if (isGlad) rig.Master.CelebratePuppet(Team.Local, ForwardLeft);
+        else rig.Master.FailPuppet(Team.Local, ForwardLeft);
+        var feeling = Animator.Hash(isGlad ? "Celebrate" : "Fail");
+        Assert.True(rig.Loop.RunUntil(() => controller.Animator.IsInState(feeling), 1));
+        Assert.True(rig.Loop.RunUntil(() => !controller.Animator.IsInState(feeling), 6));
+        Assert.True(rig.Loop.RunUntil(() => !controller.IsActive, 0.1));
+        // A motion that begins again and again looks frozen.
+        Assert.True(rig.Loop.RunUntil(() => controller.Animator.CurrentState.NormalizedTime > 1, 5));
+
+        rig.Master.SetPuppetsPreparation(true);
+        Assert.True(rig.Loop.RunUntil(() => controller.Animator.IsInState(Animator.Hash("Prepare")), 0.1));
+    }
+
     [Fact]
     public void AStepThatCannotBeIsRefusedAndChangesNothing()
     {
