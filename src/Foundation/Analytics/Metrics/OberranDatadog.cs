@@ -35,7 +35,7 @@ public sealed class OberranDatadog(OberranDatadog.Configuration configuration)
     public static object? Tag(string name, string value) => new OrderedDictionary<string, object?> { ["tagVal"] = Cut(value), ["tagName"] = Cut(name) };
 
     public void SendEvent(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value) =>
-        Task.Run(() => SendEventAsync(metricName, metricType, tags, sampleRate, value));
+        Task.Run(() => SendEventAsync(metricName, metricType, tags, sampleRate, value)).Forget();
 
     private async Task SendEventAsync(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value)
     {
