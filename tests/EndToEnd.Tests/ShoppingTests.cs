@@ -75,6 +75,24 @@ public sealed class ShoppingTests : WholeGame
         Press("Cancel");
         Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(ZelmoraPendingPurchasePopup)), 10, realTime: true));
         Assert.Equal(cash, Amount("cash"));
+
+        // The popup has not quite gone: the game may be quit all the same.
+        Loop.ShutDown();
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    [Fact]
+    public void TheGameMayBeQuitWhileAnOfferOpens()
+    {
+        SignIn();
+        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
+        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+        Press("220");
+        Expect<ConfirmPurchasePackInfoPopup>();
+        Press("220", again: true);
+        Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PromoPopup>() is not null, 10, realTime: true));
+        Loop.Step(1 / 60.0);
+        Loop.ShutDown();
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 

@@ -72,9 +72,15 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
     /// <summary>A component that cannot play its exit leaves all the same.</summary>
     private static async Task AnimateOnExitAsync(UIComponent component)
     {
+        // Nobody watches the program's end, and what the exit would need may have gone already.
+        if (!GameLoop.IsRunning) return;
         try
         {
             await component.OnUIExit(fromTopOfStack: true);
+        }
+        catch (OperationCanceledException) when (!GameLoop.IsRunning)
+        {
+            // The program has ended in the middle of it.
         }
         catch (Exception failure)
         {
