@@ -20,6 +20,9 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
 {
     private const float PaintingStep = 1.4f;
 
+    /// <summary>Pixels for a unit. Letters of a sign right before the camera would outgrow every texture.</summary>
+    private const float FinestPainting = 8;
+
     private int sortingLayer;
     private int sortingOrder;
     private readonly CanvasContents contents;
@@ -164,12 +167,26 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
             }
             batcher.Material = graphic.Material;
             batcher.Greyed = graphic.Greyed;
-            if (graphic.Modifier is null) graphic.Draw(batcher, isScreen ? drawn[i].Place.WorldMatrix : PlaceOf(drawn[i].Place), color);
-            else DrawModified(batcher, graphic, color);
+            Draw(batcher, graphic, drawn[i].Place, color);
         }
         openClip?.Pop(batcher);
         batcher.Material = null;
         batcher.Greyed = 0;
+    }
+
+    /// <summary>One that fails is switched off: the others stay in sight, and the log doesn't fill frame by frame.</summary>
+    private void Draw(Batcher batcher, Graphic graphic, RectTransform place, Color color)
+    {
+        try
+        {
+            if (graphic.Modifier is null) graphic.Draw(batcher, PlaceOf(place), color);
+            else DrawModified(batcher, graphic, color);
+        }
+        catch (Exception e)
+        {
+            graphic.Enabled = false;
+            Log.Exception(e, $"drawing {graphic.GetType().Name} \"{graphic.Owner.Path}\", which is switched off now");
+        }
     }
 
     /// <summary>From a rectangle's units to those of the canvas.</summary>
@@ -186,7 +203,7 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         var height = camera.OrthographicSize > 0 ? 2 * camera.OrthographicSize : 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         var exact = Screen.StagePixels.Height / MathF.Max(0.01f, height) * Transform.WorldScale.Y;
         // In steps: a sign that moves would be painted anew for every frame.
-        return exact > 0 ? MathF.Pow(PaintingStep, MathF.Ceiling(MathF.Log(exact, PaintingStep))) : 0;
+        return exact > 0 ? MathF.Min(FinestPainting, MathF.Pow(PaintingStep, MathF.Ceiling(MathF.Log(exact, PaintingStep)))) : 0;
     }
 
     private void DrawModified(Batcher batcher, Graphic graphic, Color color)
