@@ -59,11 +59,11 @@ public sealed class ImageFetcherTests : IDisposable
         var profile = new UserProfileManager(address);
         var former = profile.CacheProfileImage();
         address.Value = "https://pictures.example/quick";
-        loop.Run(profile.CacheProfileImage(), limit: 5);
+        loop.Run(profile.CacheProfileImage(), realTime: true);
         var shown = profile.Picture;
         Assert.NotNull(shown);
         store.Slow.SetResult();
-        loop.Run(former, limit: 5);
+        loop.Run(former, realTime: true);
         Assert.Same(shown, profile.Picture);
     }
 
@@ -73,7 +73,7 @@ public sealed class ImageFetcherTests : IDisposable
         ImageFetcher.Client = new HttpClient(new SlowStore());
         var guest = new ProfilePictureField { Value = "https://pictures.example/" + ProfileManager.GuestProfilePictureName };
         var (player, opponent) = (new UserProfileManager(guest), new UserProfileManager(guest));
-        loop.Run(Task.WhenAll(player.CacheProfileImage(), opponent.CacheProfileImage()), limit: 5);
+        loop.Run(Task.WhenAll(player.CacheProfileImage(), opponent.CacheProfileImage()), realTime: true);
         var profiles = new MatchMakingProfileProvider(player, opponent, new CountryInfoCollection());
         Assert.NotNull(profiles.GetLocalUserProfile().ProfilePicture);
         Assert.Null(profiles.GetOpponentUserProfile().ProfilePicture);
