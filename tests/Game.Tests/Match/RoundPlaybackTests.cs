@@ -1,6 +1,7 @@
 using Engine;
 using Game.Match.Modes;
 using Game.Match.Playback;
+using Game.Match.Show;
 using Rigward;
 using Zelmora.Gameplay.UserProto;
 
@@ -25,7 +26,7 @@ public class RoundPlaybackTests
     }
 
     [Fact]
-    public void AShotThatComesAfterItsRoundWasCutShortLeavesTheGameItsPace()
+    public void AShotThatComesAfterItsRoundWasCutShortLeavesNoTrace()
     {
         using var stage = new MatchStage(stadium: 4, seed: 1);
         var (isRunUp, isShot) = (false, false);
@@ -33,9 +34,13 @@ public class RoundPlaybackTests
         stage.Prepare();
         var playback = RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
         Assert.True(stage.Loop.RunUntil(() => isRunUp, 30));
+        Assert.Single(stage.Loop.Scenes.FindAll<StatPlate>(), ShowsShot);
         RoundEventManager.Instance.StopVisualisation(StopVisualisationReason.Timeout);
         Assert.True(stage.Loop.RunUntil(() => playback.IsCompleted && isShot, 10));
         Assert.True(stage.Loop.RunUntil(() => Time.Scale == 1, 5), $"The game still goes at {Time.Scale}.");
+        Assert.DoesNotContain(stage.Loop.Scenes.FindAll<StatPlate>(), ShowsShot);
+
+        static bool ShowsShot(StatPlate plate) => plate.Owner.Find("Shot")!.ActiveSelf;
     }
 
     /// <summary>Steps end with the game, when the pitch is gone already.</summary>

@@ -21,7 +21,10 @@ public sealed class RoundShow : Component
     [Serialized] private ShotCamera shotCamera = null!;
     [Inject] private Team team = null!;
 
-    private bool isPlaying, isRunUp;
+    private bool isPlaying;
+
+    /// <summary>Runs up to the ball; null as soon as he has hit it.</summary>
+    private Puppet? shooter;
 
     private static StadiumScenery? Scenery => StadiumManager.Instance.Stadium?.GetComponent<StadiumScenery>();
 
@@ -36,7 +39,7 @@ public sealed class RoundShow : Component
 
     protected override void OnFrame()
     {
-        if (isPlaying) pace.Keep(isRunUp);
+        if (isPlaying) pace.Keep(isRunUp: shooter is not null);
     }
 
     protected override void OnDestroyed() => End();
@@ -67,12 +70,12 @@ public sealed class RoundShow : Component
         switch (moment)
         {
             case AnimationEvent.RunToShoot:
-                isRunUp = true;
+                shooter = puppet;
                 shotCamera.Show(puppet);
                 ShowPowers(puppet, true);
                 break;
             case AnimationEvent.Shoot:
-                isRunUp = false;
+                shooter = null;
                 ShowPowers(puppet, false);
                 pace.Pause(0.08f);
                 focus.Shake(0.05f);
@@ -104,7 +107,10 @@ public sealed class RoundShow : Component
     private void End()
     {
         if (!isPlaying) return;
-        (isPlaying, isRunUp, Time.Scale) = (false, false, 1);
+        (isPlaying, Time.Scale) = (false, 1);
+        // The round was cut short: his shot is no longer followed.
+        if (shooter.Exists() && shooter.GetComponent<FootballerAvatar>()!.Plate is var plate && plate.Exists()) plate.DropShot();
+        shooter = null;
         focus.Receiver = null;
     }
 
