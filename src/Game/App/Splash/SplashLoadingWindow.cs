@@ -17,6 +17,9 @@ public sealed class SplashLoadingWindow : Component
     [Serialized] private Label loadingText = null!;
     [Serialized] private Label versionText = null!;
 
+    /// <summary>What lies below it comes into sight.</summary>
+    public bool IsLeaving { get; private set; }
+
     /// <summary>Nothing comes after it.</summary>
     /// <param name="text">The key of a sentence.</param>
     public async Task ShowFailureAsync(string text = "start_failed")
@@ -48,9 +51,13 @@ public sealed class SplashLoadingWindow : Component
     }
 
     /// <summary>The login has the same view, so that only the panel changes. Before all else the splash rises like a curtain.</summary>
-    private Tween Leave() => GameUIManager.Instance.GetTopMostInstance() is LoginWindow
-        ? mainCanvasGroup.FadeTo(0, 0.3f)
-        : RectTransform.AnchoredPositionTo(new Vector2(0, Screen.StageHeight), 0.4f).SetEase(Ease.InQuad);
+    private Tween Leave()
+    {
+        IsLeaving = true;
+        return GameUIManager.Instance.GetTopMostInstance() is LoginWindow
+            ? mainCanvasGroup.FadeTo(0, 0.3f)
+            : RectTransform.AnchoredPositionTo(new Vector2(0, Screen.StageHeight), 0.4f).SetEase(Ease.InQuad);
+    }
 
     private IEnumerator Show()
     {

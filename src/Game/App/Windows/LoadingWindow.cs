@@ -15,7 +15,7 @@ public sealed class LoadingWindow : UIFoundationComponent
     private bool exitAnimationEnded;
 
     /// <summary>By the splash: nobody would see it come in.</summary>
-    private static bool IsCovered => GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is not null;
+    private static bool IsCovered => GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is { IsLeaving: false };
 
     /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
     public static Task ShowAsync() =>
