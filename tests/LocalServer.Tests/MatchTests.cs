@@ -71,12 +71,12 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task NobodyIsLedToAPlayerWhoHasTurnedBackAtOnce()
     {
-        test.Settings = test.Settings with { PauseLength = 0.5 };
+        test.Settings = test.Settings with { PauseLength = 1 };
         await test.RestartAsync();
         var (waiting, fickle) = (await LogInAsync(), await LogInAsync());
         await waiting.SearchAsync(isBotTier: false);
         // By now he can be found.
-        await Task.Delay(600);
+        await Task.Delay(900);
         await fickle.SearchAsync(isBotTier: false);
         await fickle.SendAsync(new FromClient { BrevaneMsg = new Lobby.FromClient { LeaveLobby = new() }.ToByteString() });
         Assert.StartsWith("bot-", await waiting.NextOpponentAsync());
