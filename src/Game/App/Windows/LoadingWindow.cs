@@ -14,20 +14,20 @@ public sealed class LoadingWindow : UIFoundationComponent
 
     private bool exitAnimationEnded;
 
-    /// <summary>By the splash: nobody would see it come in.</summary>
-    private static bool IsCovered => GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is { IsLeaving: false };
+    /// <summary>The splash, as long as it hides everything: nobody would see the window come in.</summary>
+    private static SplashLoadingWindow? Cover => GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is { IsLeaving: false } splash ? splash : null;
 
     /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
     public static Task ShowAsync() =>
         GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? Task.CompletedTask : GameUIManager.Instance.EnterAsync<LoadingWindow>();
 
-    protected override Task PrepareToShowAsync() => IsCovered ? Task.CompletedTask : base.PrepareToShowAsync();
+    protected override Task PrepareToShowAsync() => Cover is null ? base.PrepareToShowAsync() : Task.CompletedTask;
 
     public override Task OnUIEnter()
     {
         exitAnimationCallback.Callback += OnExitAnimationEnded;
-        if (!IsCovered) return base.OnUIEnter();
-        StayHiddenAsync().Forget();
+        if (Cover is not { } splash) return base.OnUIEnter();
+        StayHiddenBelowAsync(splash).Forget();
         return Task.CompletedTask;
     }
 
@@ -41,11 +41,11 @@ public sealed class LoadingWindow : UIFoundationComponent
     }
 
     /// <summary>PERF: drawing what the splash covers would hold up the start.</summary>
-    private async Task StayHiddenAsync()
+    private async Task StayHiddenBelowAsync(SplashLoadingWindow splash)
     {
         Canvas.Enabled = false;
         CanvasGroup.Alpha = 1;
-        await Wait.Until(() => !IsCovered || !this.Exists());
+        await Wait.Until(() => !splash.Exists() || splash.IsLeaving || !this.Exists());
         if (this.Exists()) Canvas.Enabled = true;
     }
 
