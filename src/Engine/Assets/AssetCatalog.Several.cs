@@ -17,17 +17,17 @@ public sealed partial class AssetCatalog
     {
         var parts = Locate(key, typeof(T)).Select(Load<T>).ToArray();
         var all = new AssetHandle<IReadOnlyList<T>>(key) { GiveBack = () => Array.ForEach(parts, Release) };
-        Complete<IReadOnlyList<T>>(all, async () =>
+        Complete<IReadOnlyList<T>>(all, () =>
         {
             if (parts.Length == 0) throw new FileNotFoundException($"No content answers to \"{key}\".");
             var assets = new List<T>();
             foreach (var part in parts)
             {
-                assets.Add(await part.GetAsync());
+                assets.Add(part.Get());
                 onLoaded?.Invoke(assets[^1]);
             }
             return assets;
-        }).Forget();
+        });
         return all;
     }
 
@@ -42,21 +42,20 @@ public sealed partial class AssetCatalog
             instance.Result?.Destroy();
             Release(template);
         };
-        Complete(instance, async () =>
+        Complete(instance, () =>
         {
-            var original = await template.GetAsync();
-            if (instance.IsReleased) throw new OperationCanceledException($"\"{key}\" was released before it was there.");
+            var original = template.Get();
             var place = original.Root.Transform;
             return inWorldSpace ? original.Copy(place.LocalPosition, place.LocalRotation, parent) : original.Copy(parent);
-        }).Forget();
+        });
         return instance;
     }
 
-    private static async Task Complete<T>(AssetHandle<T> handle, Func<Task<T>> load) where T : class
+    private static void Complete<T>(AssetHandle<T> handle, Func<T> load) where T : class
     {
         try
         {
-            handle.Succeed(await load());
+            handle.Succeed(load());
         }
         catch (Exception e)
         {

@@ -46,8 +46,11 @@ public sealed class AssetHandle<T>(string key) : AssetHandle(key) where T : clas
     public async Task<T> GetAsync()
     {
         await Completion;
-        return Result ?? throw new InvalidOperationException($"Asset \"{Key}\" did not load: {Error?.Message}", Error);
+        return Get();
     }
+
+    /// <summary>The asset of a load that has ended; throws the load's own error.</summary>
+    internal T Get() => Result ?? throw new InvalidOperationException($"Asset \"{Key}\" did not load: {Error?.Message}", Error);
 
     internal void Succeed(T result)
     {

@@ -7,14 +7,15 @@ public sealed class UIAssetCatalogTemplateLoader : IUITemplateLoader
 {
     private readonly Dictionary<Type, AssetHandle<Template>> handles = [];
 
-    public async Task<UIComponent?> LoadTemplate(Type uiType, string? templateGuid)
+    public Task<UIComponent?> LoadTemplate(Type uiType, string? templateGuid)
     {
-        if (handles.TryGetValue(uiType, out var held)) return RootComponent(held);
-
-        var handle = GameLoop.Current.Assets.Load<Template>(templateGuid ?? uiType.Name);
-        if (!handle.IsDone) await Wait.Until(() => handle.IsDone);
-        if (handle.Status != AssetStatus.Succeeded || !handles.TryAdd(uiType, handle)) return null;
-        return RootComponent(handle);
+        if (!handles.TryGetValue(uiType, out var handle))
+        {
+            handle = GameLoop.Current.Assets.Load<Template>(templateGuid ?? uiType.Name);
+            if (handle.Status != AssetStatus.Succeeded) return Task.FromResult<UIComponent?>(null);
+            handles.Add(uiType, handle);
+        }
+        return Task.FromResult(RootComponent(handle));
     }
 
     public void ReleaseTemplate(UIComponent template)
