@@ -15,9 +15,7 @@ public sealed class ShoppingTests : WholeGame
     [Fact]
     public void ABundleThenCoinsThenAPackArePaidOnceAndShown()
     {
-        SignIn();
-        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
-        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+        VisitShop();
 
         var reported = new List<string>();
         Log.Written += Hear;
@@ -39,9 +37,7 @@ public sealed class ShoppingTests : WholeGame
         Press("Great!");
         ExpectNone();
 
-        Press("220");
-        Expect<ConfirmPurchasePackInfoPopup>();
-        Press("220", again: true);
+        AskForCityPack();
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null, 20, realTime: true), "The pack did not open. " + string.Join("\n", Errors));
         Assert.Equal(cash + 320, Amount("cash"));
         Log.Written -= Hear;
@@ -57,12 +53,8 @@ public sealed class ShoppingTests : WholeGame
     [Fact]
     public void WhoeverCannotPayIsOfferedWhatHelpsAndACancelledPurchaseCostsNothing()
     {
-        SignIn();
-        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
-        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
-        Press("220");
-        Expect<ConfirmPurchasePackInfoPopup>();
-        Press("220", again: true);
+        VisitShop();
+        AskForCityPack();
         Expect<PromoPopup>();
         Loop.RunUntil(() => false, 1);
         var cash = Amount("cash");
@@ -84,12 +76,8 @@ public sealed class ShoppingTests : WholeGame
     [Fact]
     public void TheGameMayBeQuitWhileAnOfferOpens()
     {
-        SignIn();
-        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
-        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
-        Press("220");
-        Expect<ConfirmPurchasePackInfoPopup>();
-        Press("220", again: true);
+        VisitShop();
+        AskForCityPack();
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PromoPopup>() is not null, 10, realTime: true));
         Loop.Step(1 / 60.0);
         Loop.ShutDown();
@@ -111,6 +99,21 @@ public sealed class ShoppingTests : WholeGame
         Expect<CustomPurchaseCompletePopup>();
         Assert.Equal(coins + 2500, Amount("coin"));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    private void VisitShop()
+    {
+        SignIn();
+        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
+        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+    }
+
+    /// <summary>It costs 220 cash: more than a new player has.</summary>
+    private void AskForCityPack()
+    {
+        Press("220");
+        Expect<ConfirmPurchasePackInfoPopup>();
+        Press("220", again: true);
     }
 
     private static long Amount(string product) => WyxHelper.GetProductAmountInWallet(product);
