@@ -55,6 +55,16 @@ public class EconomyTests
     }
 
     [Fact]
+    public void PacksOfAStadiumAreSoldToWhoeverHasReachedIt()
+    {
+        account.State.Wallet["coin"]["amount"] = 10_000;
+        Assert.Equal(TradeOutcome.Done, account.Perform("street_pack_1"));
+        Assert.Equal(TradeOutcome.ConditionFailed, account.Perform("street_pack_2"));
+        account.State.BestTrophies = Data.Stadiums[1].Trophies;
+        Assert.Equal(TradeOutcome.Done, account.Perform("street_pack_2"));
+    }
+
+    [Fact]
     public void AClockThatWasOnceAheadStopsNothing()
     {
         var ahead = Start.AddYears(1);

@@ -27,6 +27,9 @@ public sealed partial class Account
         return new PackContent(coins, [.. cards.Select(Receive)]);
     }
 
+    /// <summary>A pack of a stadium that the player has yet to reach: he would meet footballers who have not joined.</summary>
+    private bool IsAhead(string product) => data.Packs.Find(product) is { } pack && StadiumOf(pack.LootGroup) > data.StadiumAt(state.BestTrophies);
+
     /// <summary>Null for groups that follow the player.</summary>
     private int? StadiumOf(string lootGroup)
     {

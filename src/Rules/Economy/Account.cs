@@ -70,6 +70,7 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
         if (data.FindTrade(name) is not { } trade) return TradeOutcome.UnknownTransaction;
         if (trade.Row.ClaimsLimit is { } limit && state.Claims.GetValueOrDefault(name) >= limit) return TradeOutcome.LimitReached;
         if (!HoldsCondition(trade, isServerTriggered)) return TradeOutcome.ConditionFailed;
+        if (!isServerTriggered && trade.Bundle.Any(value => IsAhead(value.Product))) return TradeOutcome.ConditionFailed;
         if (trade.IsPaidInStore && !isPaid) return TradeOutcome.InsufficientFunds;
         if (Override(trade.Row.CostOverrideExpression, trade.Cost, isServerTriggered) is not { } cost) return TradeOutcome.ConditionFailed;
         if (Override(trade.Row.BundleOverrideExpression, trade.Bundle, isServerTriggered) is not { } bundle) return TradeOutcome.ConditionFailed;
