@@ -35,9 +35,12 @@ public sealed class MatchTests : IAsyncLifetime
         var goals = rounds.Count(round => round.Events[^1].ShootEvent is { IsGoal: true });
         Assert.Equal((goals, rounds[^1].Scoreboard), ((int)(end.Scoreboard.Player1 + end.Scoreboard.Player2), end.Scoreboard));
 
+        // He has it before he claims it: else he would claim no defeat.
+        var wallet = await player.AskAsync(new FromClient { Wyx = new() { WyxOpaqueData = new Wyx.Proto.FromClient { GetStateReq = new() }.ToByteString() } });
         var pay = await CollectAsync(player, end.RewardToken);
         var coins = Wyx.Proto.FromServer.Parser.ParseFrom(pay.Success.WyxOpaqueData).WalletUpdate.WalletProductChanges[0];
         Assert.Equal(("coin", 100UL + (ulong)coins.Changes[0].Delta), (coins.ProductId, coins.Changes[0].FinalValue));
+        Assert.Equal(coins.Changes[0].FinalValue, CoinsIn(wallet.Wyx.WyxOpaqueData));
         Assert.True(pay.Success.GetPointsBankResponse.Success.CurrentPoints < 60);
         Assert.Equal(pay, await CollectAsync(player, end.RewardToken));
         Assert.Equal(CollectMatchRewardResponse.Types.Failure.Types.Reason.Invalid, (await CollectAsync(await LogInAsync(), end.RewardToken)).Failure.Reason);
@@ -158,7 +161,9 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.NotNull(await player.NextInvitationAsync());
     }
 
-    private static ulong CoinsOf(TestClient player) => Wyx.Proto.FromServer.Parser.ParseFrom(player.Session.WyxOpaqueData)
+    private static ulong CoinsOf(TestClient player) => CoinsIn(player.Session.WyxOpaqueData);
+
+    private static ulong CoinsIn(ByteString wallet) => Wyx.Proto.FromServer.Parser.ParseFrom(wallet)
         .State.Wallet.WalletProducts.Single(product => product.ProductId == "coin").Properties[0].Value;
 
     private async Task<TestClient> LogInAsync() => Keep(await TestClient.LogInAsync(test.Server.Invitation));

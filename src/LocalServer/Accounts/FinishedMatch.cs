@@ -10,7 +10,7 @@ public sealed class FinishedMatch
 
     public required MatchResult Result { get; init; }
 
-    /// <summary>Null until it was claimed, or its player came back.</summary>
+    /// <summary>Null while its player is away.</summary>
     public MatchReward? Reward { get; set; }
 
     /// <summary>What the reward changed in the wallet.</summary>

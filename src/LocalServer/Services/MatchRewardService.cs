@@ -9,24 +9,27 @@ using Trophies = VyTrophyRoad.Proto;
 
 namespace LocalServer.Services;
 
-/// <summary>Pays for matches, each once, however often a client claims it.</summary>
+/// <summary>Pays for each match when it ends, and tells what it has paid, however often a client claims it.</summary>
 internal sealed class MatchRewardService(World world)
 {
     private const int MatchesKept = 20;
 
-    /// <summary>Notes how a match ended for somebody.</summary>
+    /// <summary>Notes how a match ended for somebody, and pays him. Whoever is away gets it when he comes back.</summary>
     /// <param name="world">The world.</param>
     /// <param name="accountId">Who played.</param>
     /// <param name="result">How it ended for him.</param>
-    /// <returns>The token with which he claims his pay.</returns>
-    public static ByteString Promise(World world, string accountId, MatchResult result)
+    /// <returns>The token with which he asks what he got.</returns>
+    public static ByteString Pay(World world, string accountId, MatchResult result)
     {
         var token = RandomNumberGenerator.GetBytes(16);
         lock (world.Gate)
         {
             if (world.FindRecord(accountId) is not { } record) return ByteString.CopyFrom(token);
             record.LossesInARow = result == MatchResult.Lost ? record.LossesInARow + 1 : 0;
-            record.Matches.Add(new FinishedMatch { Token = Convert.ToHexString(token), Result = result });
+            var match = new FinishedMatch { Token = Convert.ToHexString(token), Result = result };
+            // Were it paid when it is claimed, nobody would have to lose trophies.
+            if (world.Sessions.TryGetValue(accountId, out var session)) Pay(session.Account, match, world.Now);
+            record.Matches.Add(match);
             if (record.Matches.Count > MatchesKept) record.Matches.RemoveAt(0);
             world.Store.Save(record);
         }
@@ -38,23 +41,18 @@ internal sealed class MatchRewardService(World world)
         var token = Convert.ToHexString(request.CollectMatchRewardRequest.RewardToken.Span);
         var match = session.Record.Matches.Find(match => match.Token == token);
         if (match is null) return new() { CollectMatchRewardResponse = new() { Failure = new() { Reason = Reason.Invalid } } };
-        if (match.Reward is null)
-        {
-            Pay(session.Account, match);
-            world.Store.Save(session.Record);
-        }
         return new() { CollectMatchRewardResponse = new() { Success = Tell(session.Account, match) } };
     }
 
     /// <summary>Call it when a player comes back. Else he could escape a defeat by pulling the plug.</summary>
     public void PayAbandoned(AccountRecord record, Account account)
     {
-        foreach (var match in record.Matches.Where(match => match.Reward is null)) Pay(account, match);
+        foreach (var match in record.Matches.Where(match => match.Reward is null)) Pay(account, match, world.Now);
     }
 
-    private void Pay(Account account, FinishedMatch match)
+    private static void Pay(Account account, FinishedMatch match, DateTimeOffset now)
     {
-        match.Reward = account.FinishMatch(match.Result, world.Now);
+        match.Reward = account.FinishMatch(match.Result, now);
         match.Changes = [.. account.TakeChanges()];
     }
 
