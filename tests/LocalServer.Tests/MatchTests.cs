@@ -88,16 +88,32 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task WhoIsReadyBeforeTheFirstRoundIsAsGoodAsSilent()
     {
-        var (one, two) = (await LogInAsync(), await LogInAsync());
-        await one.SearchAsync(isBotTier: false);
-        await two.SearchAsync(isBotTier: false);
-        await one.NextOpponentAsync();
-        await two.NextOpponentAsync();
-        var hasty = await EnterAsync(await one.NextInvitationAsync(), one);
+        var ((one, first), (two, second)) = await MeetAsync();
+        var hasty = await EnterAsync(first, one);
         await hasty.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { ReadyRequest = new() });
         Assert.NotNull((await hasty.ReadAsync()).EnterRoomResponse);
-        await EnterAsync(await two.NextInvitationAsync(), two);
+        await EnterAsync(second, two);
         Assert.Equal(Zelmora.Gameplay.UserProto.FromServer.MsgOneofCase.RoundStarted, (await hasty.ReadAsync()).MsgCase);
+    }
+
+    [Fact]
+    public async Task WhoeverIsStillPreparingSeesNoMoreThanTheLastRoundHasShown()
+    {
+        var ((hasty, first), (slow, second)) = await MeetAsync();
+        _ = (await EnterAsync(first, hasty)).PlayAsync();
+        var match = await EnterAsync(second, slow);
+        var id = (await match.ReadAsync()).EnterRoomResponse.PlayerId;
+        await match.ReadAsync();
+        await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RerollHandRequest = new() });
+        Assert.Empty((await NextLineUpAsync()).Footballers);
+        await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { ReadyRequest = new() });
+        Assert.NotEmpty((await NextLineUpAsync()).Footballers);
+
+        async Task<TeamState> NextLineUpAsync()
+        {
+            while (true)
+                if ((await match.ReadAsync()).ReadyResponse is { } ready && ready.PlayerId != id) return ready.TeamState;
+        }
     }
 
     [Fact]
@@ -105,11 +121,8 @@ public sealed class MatchTests : IAsyncLifetime
     {
         test.Settings = test.Settings with { EntryTime = TimeSpan.FromSeconds(4) };
         await test.RestartAsync();
-        var (one, two) = (await LogInAsync(), await LogInAsync());
-        await one.SearchAsync(isBotTier: false);
-        await two.SearchAsync(isBotTier: false);
-        await one.NextOpponentAsync();
-        Assert.NotEmpty((await (await EnterAsync(await one.NextInvitationAsync(), one)).PlayAsync()).RewardToken);
+        var ((one, match), _) = await MeetAsync();
+        Assert.NotEmpty((await (await EnterAsync(match, one)).PlayAsync()).RewardToken);
     }
 
     [Fact]
@@ -167,6 +180,17 @@ public sealed class MatchTests : IAsyncLifetime
         .State.Wallet.WalletProducts.Single(product => product.ProductId == "coin").Properties[0].Value;
 
     private async Task<TestClient> LogInAsync() => Keep(await TestClient.LogInAsync(test.Server.Invitation));
+
+    /// <summary>Two players who are invited to the same match.</summary>
+    private async Task<((TestClient Player, Lobby.GameplayMatchInfo Match), (TestClient Player, Lobby.GameplayMatchInfo Match))> MeetAsync()
+    {
+        var (one, two) = (await LogInAsync(), await LogInAsync());
+        await one.SearchAsync(isBotTier: false);
+        await two.SearchAsync(isBotTier: false);
+        await one.NextOpponentAsync();
+        await two.NextOpponentAsync();
+        return ((one, await one.NextInvitationAsync()), (two, await two.NextInvitationAsync()));
+    }
 
     private async Task<MatchClient> EnterAsync(Lobby.GameplayMatchInfo match, TestClient player) =>
         Keep(await MatchClient.EnterAsync(match, player.MatchTicket));

@@ -26,12 +26,14 @@ internal static class MatchMessages
         RoundStarted = new() { Round = (uint)match.Round, Energy = (uint)player.Energy, DrawnHand = { HandOf(player) }, KickoffPlayerId = (uint)match.KickoffPlayer },
     };
 
-    public static FromServer Ready(MatchPlayer player) => new()
+    public static FromServer Ready(MatchPlayer player) => Ready(player, player.Footballers);
+
+    public static FromServer Ready(MatchPlayer player, IEnumerable<Placed> lineUp) => new()
     {
         ReadyResponse = new()
         {
             PlayerId = (uint)player.Id,
-            TeamState = new() { GoalkeeperId = (uint)player.Squad.Keeper, Footballers = { player.Footballers.Select(StateOf) } },
+            TeamState = new() { GoalkeeperId = (uint)player.Squad.Keeper, Footballers = { lineUp.Select(StateOf) } },
         },
     };
 

@@ -102,8 +102,12 @@ internal sealed class Room
         await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
         preparation = null;
         foreach (var seat in seats.Where(seat => !seat.Player.Ready)) await GetReadyAsync(seat);
-        foreach (var seat in seats) await TellLineUpAsync(seat);
         shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
+        foreach (var seat in seats)
+        {
+            seat.OpponentsReadiness = null;
+            await seat.SendAsync(MatchMessages.Ready(match.OpponentOf(seat.Player)));
+        }
     }
 
     /// <summary>A bot takes its time, but nobody has to wait for it.</summary>
@@ -144,19 +148,20 @@ internal sealed class Room
     private async Task GetReadyAsync(Seat seat)
     {
         seat.Player.Ready = true;
-        var ready = MatchMessages.Ready(seat.Player);
-        await seat.SendAsync(ready);
+        await seat.SendAsync(MatchMessages.Ready(seat.Player));
         var other = seats.First(other => other != seat);
-        other.OpponentsLineUp = ready;
-        if (other.HasActed) await TellLineUpAsync(other);
+        if (other.Player.Ready) return;
+        // He can still act, and must not see more than the last round has shown.
+        other.OpponentsReadiness = MatchMessages.Ready(seat.Player, shown[seat.Player.Id - 1]);
+        if (other.HasActed) await TellReadinessAsync(other);
     }
 
     /// <summary>A client that still loads its pitch would lose it.</summary>
-    private static async Task TellLineUpAsync(Seat seat)
+    private static async Task TellReadinessAsync(Seat seat)
     {
-        if (seat.OpponentsLineUp is not { } lineUp) return;
-        seat.OpponentsLineUp = null;
-        await seat.SendAsync(lineUp);
+        if (seat.OpponentsReadiness is not { } readiness) return;
+        seat.OpponentsReadiness = null;
+        await seat.SendAsync(readiness);
     }
 
     private Task ActAsync(Seat seat)
@@ -165,7 +170,7 @@ internal sealed class Room
         seat.HasActed = true;
         // All pitches have been loaded, and their countdowns run: nobody has to wait for more than that.
         if (isFirstSign && People.All(each => each.HasActed) && world.Clock.GetElapsedTime(begun).TotalSeconds < FirstDelay - Delay) preparation?.CancelAfter(PreparationTime(Delay));
-        return TellLineUpAsync(seat);
+        return TellReadinessAsync(seat);
     }
 
     private async Task SendToAllAsync(FromServer message)

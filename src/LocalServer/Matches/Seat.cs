@@ -21,7 +21,7 @@ internal sealed class Seat(string accountId, MatchPlayer player)
     public bool HasActed { get; set; }
 
     /// <summary>Waits until his pitch is on the screen.</summary>
-    public FromServer? OpponentsLineUp { get; set; }
+    public FromServer? OpponentsReadiness { get; set; }
 
     /// <summary>He has seen the round to its end.</summary>
     public bool HasWatched { get; set; }

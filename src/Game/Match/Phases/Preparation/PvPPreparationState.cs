@@ -20,7 +20,7 @@ public sealed class PvPPreparationState(
     private readonly RoundEventStatVFXHandler roundEventStatVFXHandler = new(team);
 
     private PvPReadyResponseHandler? pvpReadyResponseHandler;
-    private bool isRoundNext;
+    private bool isRoundNext, isOpponentReady;
 
     protected override bool ShouldCountdown => true;
 
@@ -103,8 +103,11 @@ public sealed class PvPPreparationState(
             ?? throw new InvalidOperationException("The window of the preparation did not open.");
     }
 
+    /// <summary>The server says it again with the line-up, when the preparation ends.</summary>
     private void OnOpponentReady()
     {
+        if (isOpponentReady) return;
+        isOpponentReady = true;
         AudioEvents.playerreadyevent.Trigger(1, 0);
         if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.OnOpponentReady();
     }

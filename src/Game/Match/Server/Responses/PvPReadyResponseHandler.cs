@@ -6,7 +6,7 @@ namespace Game.Match.Server;
 
 public interface IReadyResponseHandler : IDisposable;
 
-/// <summary>Hears who is ready. Only now the opponent's line-up is told; it shows when the round is played.</summary>
+/// <summary>Hears who is ready. The opponent's line-up is told when the preparation ends, before that the one of the last round; it shows when the round is played.</summary>
 public sealed class PvPReadyResponseHandler : PvPResponseHandler, IReadyResponseHandler
 {
     private readonly Team team;
