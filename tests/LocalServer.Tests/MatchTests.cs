@@ -86,6 +86,24 @@ public sealed class MatchTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task WhoseOpponentsKeepLeavingMeetsABot()
+    {
+        test.Settings = test.Settings with { PauseLength = 0.5 };
+        await test.RestartAsync();
+        var (waiting, fickle) = (await LogInAsync(), await LogInAsync());
+        await waiting.SearchAsync(isBotTier: false);
+        for (var i = 0; i < 2; i++)
+        {
+            await fickle.SearchAsync(isBotTier: false);
+            Assert.Equal(fickle.Session.UserId, await waiting.NextOpponentAsync());
+            await fickle.SendAsync(new FromClient { BrevaneMsg = new Lobby.FromClient { LeaveLobby = new() }.ToByteString() });
+            Assert.NotNull(Lobby.FromServer.Parser.ParseFrom((await waiting.NextPushAsync()).BrevaneMsg).LobbyUpdate.MemberLeft);
+        }
+        await fickle.SearchAsync(isBotTier: false);
+        Assert.StartsWith("bot-", await waiting.NextOpponentAsync());
+    }
+
+    [Fact]
     public async Task WhoIsReadyBeforeTheFirstRoundIsAsGoodAsSilent()
     {
         var ((one, first), (two, second)) = await MeetAsync();

@@ -18,12 +18,17 @@ internal sealed class Matchmaking(World world, MatchServer matches)
     /// </summary>
     private const double EntryPause = 0.7, IntroductionPause = 2.6;
 
+    /// <summary>It may always be the same one who comes and goes: after so many times he meets a bot.</summary>
+    private const int MostTimesLeft = 2;
+
     private readonly List<Search> waiting = [];
 
     /// <summary>Replaces the player's former search.</summary>
-    public void Begin(Session session, bool wantsBot)
+    public void Begin(Session session, bool wantsBot) => Begin(new Search(session, wantsBot));
+
+    private void Begin(Search search)
     {
-        var search = session.Search = new Search(session, wantsBot);
+        search.Session.Search = search;
         world.Background.Run(ending => RunAsync(search, ending));
     }
 
@@ -36,8 +41,8 @@ internal sealed class Matchmaking(World world, MatchServer matches)
             return;
         }
         await Task.Delay(world.Settings.PauseOf(EntryPause), world.Clock, ending);
-        var other = TakeWaiting(search);
-        if (other is null)
+        Search? other = null;
+        if (search.TimesLeft < MostTimesLeft && (other = TakeWaiting(search)) is null)
         {
             await Task.WhenAny(search.Found, Task.Delay(world.Settings.PauseOf(IsAlone() ? LonelySearch : LongestSearch), world.Clock, ending));
             ending.ThrowIfCancellationRequested();
@@ -71,7 +76,7 @@ internal sealed class Matchmaking(World world, MatchServer matches)
                 foreach (var left in new[] { one, two }.Where(search => search is { IsOn: true }))
                 {
                     LobbyService.TakeLeave(left!.Session);
-                    Begin(left.Session, left.WantsBot);
+                    Begin(new Search(left.Session, left.WantsBot, left.TimesLeft + 1));
                 }
                 return;
             }
