@@ -14,6 +14,7 @@ internal sealed class MatchLink(TcpClient client, TimeProvider clock) : IDisposa
 
     private readonly NetworkStream stream = client.GetStream();
     private readonly RateLimit rate = new(MessagesPerSecond, clock);
+    private Task lastSent = Task.CompletedTask;
 
     /// <summary>Null when the client has gone.</summary>
     public async Task<FromClient?> ReadAsync(CancellationToken cancellation = default)
@@ -22,12 +23,18 @@ internal sealed class MatchLink(TcpClient client, TimeProvider clock) : IDisposa
         return rate.Take() ? message : throw new InvalidDataException($"more than {MessagesPerSecond} messages a second in a match");
     }
 
-    /// <summary>A client that has gone or takes nothing more is cut off; who reads from it hears of that.</summary>
-    public async Task SendAsync(FromServer message)
+    /// <summary>
+    /// Messages go out in their order; nobody needs to wait for that. A client that has gone or takes them too late is cut off; who reads from it
+    /// hears of that.
+    /// </summary>
+    public Task SendAsync(FromServer message) => lastSent = SendAsync(message, lastSent);
+
+    private async Task SendAsync(FromServer message, Task former)
     {
         using var time = new CancellationTokenSource(SendingTime, clock);
         try
         {
+            await former;
             await stream.WriteAsync(Serializer.WriteObject(new Envelope { MsgFromServer = message }), time.Token);
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException or OperationCanceledException)

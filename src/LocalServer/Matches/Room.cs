@@ -73,7 +73,7 @@ internal sealed class Room
             else
             {
                 isCancelled = true;
-                await SendToAllAsync(new FromServer { GameCancelled = new() });
+                SendToAll(new FromServer { GameCancelled = new() });
             }
             // Clients claim their reward first.
             await WaitAsync(LeavingTime, () => People.All(seat => seat.HasLeft));
@@ -94,19 +94,19 @@ internal sealed class Room
         foreach (var seat in seats)
         {
             seat.HasActed = false;
-            await seat.SendAsync(MatchMessages.RoundStarted(match, seat.Player));
+            seat.Send(MatchMessages.RoundStarted(match, seat.Player));
         }
         using var time = new CancellationTokenSource(PreparationTime(match.Round == 1 ? FirstDelay : Delay), world.Clock);
         (preparation, begun) = (match.Round == 1 ? time : null, world.Clock.GetTimestamp());
         if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine);
         await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
         preparation = null;
-        foreach (var seat in seats.Where(seat => !seat.Player.Ready)) await GetReadyAsync(seat);
+        foreach (var seat in seats.Where(seat => !seat.Player.Ready)) GetReady(seat);
         shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
         foreach (var seat in seats)
         {
             seat.OpponentsReadiness = null;
-            await seat.SendAsync(MatchMessages.Ready(match.OpponentOf(seat.Player)));
+            seat.Send(MatchMessages.Ready(match.OpponentOf(seat.Player)));
         }
     }
 
@@ -115,14 +115,14 @@ internal sealed class Room
     {
         var seconds = machine.Bot!.Prepare(match, machine.Player, shown[match.OpponentOf(machine.Player).Id - 1]).Sum(step => step.Seconds);
         await WaitAsync(world.Settings.PauseOf(seconds), () => deserter is not null || People.All(seat => seat.Player.Ready));
-        await GetReadyAsync(machine);
+        GetReady(machine);
     }
 
     private async Task PlayRoundAsync()
     {
         // Who was late with the last round has not seen this one.
         foreach (var seat in seats) seat.HasWatched = false;
-        await SendToAllAsync(MatchMessages.Result(match, match.Resolve()));
+        SendToAll(MatchMessages.Result(match, match.Resolve()));
         isDecided = match.IsOver;
         await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration + PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
         // A living client tells at least that it has shown the round; a broken line alone may go unnoticed for a quarter of an hour.
@@ -141,41 +141,41 @@ internal sealed class Room
             var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = MatchRewardService.Pay(world, seat.AccountId, result) };
             if (winner is null) finished.Draw = new();
             else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
-            await seat.SendAsync(new FromServer { GameFinished = finished });
+            seat.Send(new FromServer { GameFinished = finished });
         }
     }
 
-    private async Task GetReadyAsync(Seat seat)
+    private void GetReady(Seat seat)
     {
         seat.Player.Ready = true;
-        await seat.SendAsync(MatchMessages.Ready(seat.Player));
+        seat.Send(MatchMessages.Ready(seat.Player));
         var other = seats.First(other => other != seat);
         if (other.Player.Ready) return;
         // He can still act, and must not see more than the last round has shown.
         other.OpponentsReadiness = MatchMessages.Ready(seat.Player, shown[seat.Player.Id - 1]);
-        if (other.HasActed) await TellReadinessAsync(other);
+        if (other.HasActed) TellReadiness(other);
     }
 
     /// <summary>A client that still loads its pitch would lose it.</summary>
-    private static async Task TellReadinessAsync(Seat seat)
+    private static void TellReadiness(Seat seat)
     {
         if (seat.OpponentsReadiness is not { } readiness) return;
         seat.OpponentsReadiness = null;
-        await seat.SendAsync(readiness);
+        seat.Send(readiness);
     }
 
-    private Task ActAsync(Seat seat)
+    private void Act(Seat seat)
     {
         var isFirstSign = !seat.HasActed;
         seat.HasActed = true;
         // All pitches have been loaded, and their countdowns run: nobody has to wait for more than that.
         if (isFirstSign && People.All(each => each.HasActed) && world.Clock.GetElapsedTime(begun).TotalSeconds < FirstDelay - Delay) preparation?.CancelAfter(PreparationTime(Delay));
-        return TellReadinessAsync(seat);
+        TellReadiness(seat);
     }
 
-    private async Task SendToAllAsync(FromServer message)
+    private void SendToAll(FromServer message)
     {
-        foreach (var seat in seats) await seat.SendAsync(message);
+        foreach (var seat in seats) seat.Send(message);
     }
 
     private async Task<bool> WaitAsync(TimeSpan limit, Func<bool> done)
@@ -194,7 +194,7 @@ internal sealed class Room
             while (!done())
             {
                 var (seat, message) = await inbox.Reader.ReadAsync(either.Token);
-                await HandleAsync(seat, message);
+                Handle(seat, message);
             }
             return true;
         }
@@ -204,7 +204,7 @@ internal sealed class Room
         }
     }
 
-    private async Task HandleAsync(Seat seat, FromClient? message)
+    private void Handle(Seat seat, FromClient? message)
     {
         switch (message?.MsgCase)
         {
@@ -214,8 +214,8 @@ internal sealed class Room
                 break;
             case Case.EnterRoomRequest:
                 seat.HasEntered = true;
-                await seat.SendAsync(new FromServer { EnterRoomResponse = new() { PlayerId = (uint)seat.Player.Id } });
-                if (isCancelled) await seat.SendAsync(new FromServer { GameCancelled = new() });
+                seat.Send(new FromServer { EnterRoomResponse = new() { PlayerId = (uint)seat.Player.Id } });
+                if (isCancelled) seat.Send(new FromServer { GameCancelled = new() });
                 break;
             case Case.QuitRoomRequest:
                 deserter ??= seat;
@@ -227,12 +227,12 @@ internal sealed class Room
             case not null when match.Round == 0:
                 break;
             case Case.ReadyRequest:
-                await ActAsync(seat);
-                if (!seat.Player.Ready) await GetReadyAsync(seat);
+                Act(seat);
+                if (!seat.Player.Ready) GetReady(seat);
                 break;
             default:
-                await ActAsync(seat);
-                if (MatchMessages.Answer(match, seat.Player, message) is { } answer) await seat.SendAsync(answer);
+                Act(seat);
+                if (MatchMessages.Answer(match, seat.Player, message) is { } answer) seat.Send(answer);
                 break;
         }
     }

@@ -29,7 +29,8 @@ internal sealed class Seat(string accountId, MatchPlayer player)
     /// <summary>False when somebody sits here already.</summary>
     public bool Take(MatchLink client) => Bot is null && Interlocked.CompareExchange(ref link, client, null) is null;
 
-    public Task SendAsync(FromServer message) => link?.SendAsync(message) ?? Task.CompletedTask;
+    /// <summary>Returns at once: a slow client must not hold up its opponent.</summary>
+    public void Send(FromServer message) => link?.SendAsync(message);
 
     public void Close() => link?.Dispose();
 }
