@@ -6,14 +6,6 @@ internal sealed class Background : IAsyncDisposable
     private readonly CancellationTokenSource ending = new();
     private readonly HashSet<Task> running = [];
 
-    public int Count
-    {
-        get
-        {
-            lock (running) return running.Count;
-        }
-    }
-
     public void Run(Func<CancellationToken, Task> work)
     {
         lock (running)

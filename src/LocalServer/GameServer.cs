@@ -25,7 +25,6 @@ public sealed class GameServer : IAsyncDisposable
     private readonly X509Certificate2 certificate;
     private readonly MessageTable messages;
     private readonly Listener listener;
-    private readonly Newcomers newcomers = new();
     private readonly MatchServer matches;
     private readonly WebServer web;
     private readonly Deletions deletions;
@@ -44,7 +43,7 @@ public sealed class GameServer : IAsyncDisposable
         world = new World(settings, store, content, tables, economy);
         matches = new MatchServer(world);
         messages = new MessageTable(world, new Matchmaking(world, matches));
-        listener = new Listener(settings.Address, settings.Port, ServeAsync);
+        listener = new Listener(settings.Address, settings.Port, settings.Clock, ServeAsync);
         TelemetryKeys = Telemetry.TelemetryKeys.LoadOrCreate(settings.DataFolder);
         var telemetry = new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys, settings.Clock);
         web = new WebServer(world, certificate, telemetry);
@@ -128,17 +127,15 @@ public sealed class GameServer : IAsyncDisposable
         .Select(own => own.Address)
         .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork) ?? IPAddress.Loopback;
 
-    private async Task ServeAsync(TcpClient client)
+    private async Task ServeAsync(TcpClient client, RateLimit rate)
     {
-        using var connection = new ClientConnection(client, world.Settings, messages.Handle);
-        if (!newcomers.TryAdd(connection)) return;
+        using var connection = new ClientConnection(client, rate, world.Settings, messages.Handle);
         try
         {
             await connection.RunAsync(certificate);
         }
         finally
         {
-            newcomers.Remove(connection);
             messages.Leave(connection);
         }
     }

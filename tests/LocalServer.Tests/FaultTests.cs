@@ -162,7 +162,7 @@ public class FaultTests
     {
         await using var test = await TestServer.StartAsync();
         using var player = await TestClient.LogInAsync(test.Server.Invitation);
-        await player.AskAsync(new FromClient { UpdateUserSettingsRequest = new() { SettingsUpdates = { new KV { Ns = "settings", Key = "long", String = Convert.ToHexString(RandomNumberGenerator.GetBytes(4000)) } } } });
+        await player.AskAsync(new FromClient { UpdateUserSettingsRequest = new() { SettingsUpdates = { Enumerable.Range(0, 10).Select(i => new KV { Ns = "settings", Key = $"long{i}", String = Convert.ToHexString(RandomNumberGenerator.GetBytes(500)) }) } } });
         // Below the rate that is allowed, and soon more than the way between them can hold.
         var request = new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } };
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(60));
@@ -176,20 +176,19 @@ public class FaultTests
         });
     }
 
-    /// <summary>Many connections that say nothing leave room for one that does, from wherever else.</summary>
+    /// <summary>Whoever signs in as many guests leaves room for players from elsewhere.</summary>
     [Fact]
-    public async Task SilentConnectionsOfOneAddressAreFew()
+    public async Task ConnectionsOfOneAddressAreFew()
     {
         await using var test = await TestServer.StartAsync();
         using var player = await TestClient.LogInAsync(test.Server.Invitation);
-        var silent = new List<TestClient>();
+        var guests = new List<TestClient>();
         await Assert.ThrowsAnyAsync<IOException>(async () =>
         {
-            while (silent.Count < 200) silent.Add(await TestClient.ConnectAsync(test.Server.Invitation));
+            while (guests.Count < 300) guests.Add(await TestClient.LogInAsync(test.Server.Invitation));
         });
-        silent[0].Dispose();
         Assert.NotNull((await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } })).GetUserProfileResponse.Success);
-        silent.ForEach(client => client.Dispose());
+        guests.ForEach(client => client.Dispose());
     }
 
     private static async Task KillAsync(Process process, int after)

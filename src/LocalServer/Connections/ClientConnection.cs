@@ -11,10 +11,10 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 namespace LocalServer.Connections;
 
 /// <summary>One client. Its messages are handled one after another, in their order.</summary>
-internal sealed class ClientConnection(TcpClient client, ServerSettings settings, Func<ClientConnection, FromClient, FromServer?> handle) : IDisposable
+internal sealed class ClientConnection(TcpClient client, RateLimit rate, ServerSettings settings, Func<ClientConnection, FromClient, FromServer?> handle) : IDisposable
 {
-    private const int LargestMessage = 256 * 1024;
-    private const int MessagesPerSecond = 200;
+    /// <summary>Also when unpacked. Clients send less than 1 KB.</summary>
+    private const int LargestMessage = 16 * 1024;
 
     // Far beyond what a client sends, whose pauses can last 100 minutes.
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(110);
@@ -31,14 +31,11 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
 
     private readonly SemaphoreSlim sending = new(1);
     private readonly CancellationTokenSource ended = new();
-    private readonly RateLimit rate = new(MessagesPerSecond, settings.Clock);
     private SslStream? stream;
     private uint lastPing;
 
     /// <summary>Where this client has found the server.</summary>
     public IPAddress LocalAddress { get; } = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
-
-    public IPAddress RemoteAddress { get; } = ((IPEndPoint)client.Client.RemoteEndPoint!).Address;
 
     /// <summary>Null until a session was created.</summary>
     public Session? Session { get; set; }
@@ -58,7 +55,7 @@ internal sealed class ClientConnection(TcpClient client, ServerSettings settings
         {
             while (await ReadAsync(patience, either.Token) is { } message)
             {
-                if (!rate.Take()) throw new InvalidDataException($"more than {MessagesPerSecond} messages a second");
+                await rate.WaitAsync(either.Token);
                 if (handle(this, message) is not { } answer) continue;
                 answer.ClientContextId = message.ContextId;
                 await SendAsync(answer);

@@ -6,15 +6,14 @@ using Google.Protobuf;
 namespace LocalServer.Connections;
 
 /// <summary>Takes in connections and serves each until it goes.</summary>
-internal sealed class Listener(IPAddress address, int port, Func<TcpClient, Task> serve) : IAsyncDisposable
+internal sealed class Listener(IPAddress address, int port, TimeProvider clock, Func<TcpClient, RateLimit, Task> serve) : IAsyncDisposable
 {
-    private const int MostConnections = 2000;
-
     /// <summary>The system would keep megabytes for a client that reads nothing.</summary>
     private const int SendBufferSize = 64 * 1024;
 
     private readonly TcpListener listener = new(address, port);
     private readonly Background connections = new();
+    private readonly Visitors visitors = new(clock);
     private Task accepting = Task.CompletedTask;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -39,8 +38,7 @@ internal sealed class Listener(IPAddress address, int port, Func<TcpClient, Task
             try
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
-                if (connections.Count < MostConnections) connections.Run(ending => ServeAsync(client, ending));
-                else client.Dispose();
+                connections.Run(ending => ServeAsync(client, ending));
             }
             catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted or SocketError.Interrupted or SocketError.InvalidArgument })
             {
@@ -61,7 +59,7 @@ internal sealed class Listener(IPAddress address, int port, Func<TcpClient, Task
         {
             client.NoDelay = true;
             client.SendBufferSize = SendBufferSize;
-            await serve(client);
+            await visitors.ServeAsync(((IPEndPoint)client.Client.RemoteEndPoint!).Address, rate => serve(client, rate));
         }
         catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or OperationCanceledException or AuthenticationException)
         {

@@ -1,16 +1,22 @@
 namespace LocalServer.Connections;
 
-/// <summary>Allows so many things a second, and as many at once after a quiet second.</summary>
+/// <summary>Allows so many things a second, and as many at once after a quiet second. What is too early waits for its turn.</summary>
 internal sealed class RateLimit(int perSecond, TimeProvider clock)
 {
-    private double left = perSecond;
+    private readonly Lock gate = new();
     private long last = clock.GetTimestamp();
 
-    public bool Take()
+    /// <summary>Nothing at first: else it would pay to go and come anew.</summary>
+    private double left;
+
+    public Task WaitAsync(CancellationToken cancellation = default)
     {
-        var now = clock.GetTimestamp();
-        left = Math.Min(perSecond, left + clock.GetElapsedTime(last, now).TotalSeconds * perSecond);
-        last = now;
-        return --left >= 0;
+        lock (gate)
+        {
+            var now = clock.GetTimestamp();
+            left = Math.Min(perSecond, left + clock.GetElapsedTime(last, now).TotalSeconds * perSecond) - 1;
+            last = now;
+            return left < 0 ? Task.Delay(TimeSpan.FromSeconds(-left / perSecond), clock, cancellation) : Task.CompletedTask;
+        }
     }
 }

@@ -5,22 +5,20 @@ using Zelmora.Gameplay.UserProto;
 namespace LocalServer.Matches;
 
 /// <summary>A client's connection to the match that it plays.</summary>
-internal sealed class MatchLink(TcpClient client, TimeProvider clock) : IDisposable
+internal sealed class MatchLink(TcpClient client, RateLimit rate, TimeProvider clock) : IDisposable
 {
-    private const int MessagesPerSecond = 100;
-
     private static readonly TimeSpan SendingTime = TimeSpan.FromSeconds(5);
     private static readonly MatchSerializer Serializer = new() { MaxFrameLength = 64 * 1024 };
 
     private readonly NetworkStream stream = client.GetStream();
-    private readonly RateLimit rate = new(MessagesPerSecond, clock);
     private Task lastSent = Task.CompletedTask;
 
     /// <summary>Null when the client has gone.</summary>
     public async Task<FromClient?> ReadAsync(CancellationToken cancellation = default)
     {
         var message = await Serializer.ReadAsync(stream, cancellation);
-        return rate.Take() ? message : throw new InvalidDataException($"more than {MessagesPerSecond} messages a second in a match");
+        await rate.WaitAsync(cancellation);
+        return message;
     }
 
     /// <summary>

@@ -20,7 +20,7 @@ internal sealed class MatchServer : IAsyncDisposable
     public MatchServer(World world)
     {
         this.world = world;
-        listener = new Listener(world.Settings.Address, 0, ServeAsync);
+        listener = new Listener(world.Settings.Address, 0, world.Clock, ServeAsync);
     }
 
     public int Port => listener.Port;
@@ -48,9 +48,9 @@ internal sealed class MatchServer : IAsyncDisposable
         return id;
     }
 
-    private async Task ServeAsync(TcpClient client)
+    private async Task ServeAsync(TcpClient client, RateLimit rate)
     {
-        using var link = new MatchLink(client, world.Clock);
+        using var link = new MatchLink(client, rate, world.Clock);
         using var time = new CancellationTokenSource(EntryTime, world.Clock);
         if (await link.ReadAsync(time.Token) is not { MsgCase: FromClient.MsgOneofCase.EnterRoomRequest } entry) return;
         if (Admit(entry.EnterRoomRequest, link, out var room, out var seat) is { } refusal)

@@ -9,7 +9,7 @@ internal sealed class SettingsService(World world)
     public const string Namespace = "settings", Picture = "profilePicture";
 
     private const string DisplayName = "displayName";
-    private const int MostSettings = 50, LongestKey = 64, LongestValue = 8 * 1024, LongestName = 24;
+    private const int MostSettings = 20, LongestKey = 64, LongestValue = 1024, LongestName = 24;
 
     public FromServer Update(Session session, FromClient message)
     {

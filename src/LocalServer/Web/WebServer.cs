@@ -1,5 +1,6 @@
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
+using LocalServer.Connections;
 using LocalServer.LevelEditor;
 using LocalServer.Telemetry;
 using Microsoft.AspNetCore.Builder;
@@ -42,8 +43,10 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = settings.ContentFolder });
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
+        var visitors = new Visitors(settings.Clock);
         builder.WebHost.ConfigureKestrel(options =>
         {
+            options.ConfigureEndpointDefaults(port => port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, _ => next(connection))));
             options.Listen(new IPEndPoint(settings.Address, settings.WebPort));
             options.Listen(new IPEndPoint(settings.Address, 0), port => port.UseHttps(certificate));
         });
