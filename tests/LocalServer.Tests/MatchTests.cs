@@ -64,7 +64,8 @@ public sealed class MatchTests : IAsyncLifetime
 
         var (staying, quitting) = (await EnterAsync(first, one), await EnterAsync(second, two));
         var playing = staying.PlayAsync();
-        await quitting.ReadAsync();
+        Assert.NotNull((await quitting.ReadAsync()).EnterRoomResponse);
+        Assert.NotNull((await quitting.ReadAsync()).RoundStarted);
         await quitting.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { QuitRoomRequest = new() });
         var end = await playing;
         Assert.Equal((staying.PlayerId, one.Session.UserId), (end.Winner.WinnerPlayerId, end.Winner.WinnerUserId));
@@ -177,6 +178,19 @@ public sealed class MatchTests : IAsyncLifetime
             coins = CoinsOf(back);
         }
         Assert.Equal(115UL, coins);
+    }
+
+    [Fact]
+    public async Task WhoEntersAnotherMatchHasLostTheFormer()
+    {
+        var player = await LogInAsync();
+        await player.SearchAsync(isBotTier: true);
+        var former = await EnterAsync(await player.NextInvitationAsync(), player);
+        await player.SearchAsync(isBotTier: true);
+        await EnterAsync(await player.NextInvitationAsync(), player);
+        GameFinished? end = null;
+        while (end is null) end = (await former.ReadAsync()).GameFinished;
+        Assert.StartsWith("bot-", end.Winner.WinnerUserId);
     }
 
     [Fact]

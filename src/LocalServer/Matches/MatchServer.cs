@@ -58,6 +58,7 @@ internal sealed class MatchServer : IAsyncDisposable
             await link.SendAsync(new FromServer { ConnectionError = new() { Reason = refusal } });
             return;
         }
+        LeaveOthers(room!, seat!);
         room!.Post(seat!, entry);
         try
         {
@@ -67,6 +68,13 @@ internal sealed class MatchServer : IAsyncDisposable
         {
             room.Post(seat!, null);
         }
+    }
+
+    /// <summary>Nobody plays two matches at a time: whoever enters one has left the former.</summary>
+    private void LeaveOthers(Room entered, Seat seat)
+    {
+        foreach (var room in rooms.Values.Where(room => room != entered))
+            if (room.SeatOf(seat.AccountId) is { IsTaken: true } former) room.Post(former, null);
     }
 
     private Reason? Admit(EnterRoomRequest request, MatchLink link, out Room? room, out Seat? seat)

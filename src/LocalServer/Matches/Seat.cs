@@ -26,6 +26,8 @@ internal sealed class Seat(string accountId, MatchPlayer player)
     /// <summary>He has seen the round to its end.</summary>
     public bool HasWatched { get; set; }
 
+    public bool IsTaken => link is not null;
+
     /// <summary>False when somebody sits here already.</summary>
     public bool Take(MatchLink client) => Bot is null && Interlocked.CompareExchange(ref link, client, null) is null;
 

@@ -20,7 +20,8 @@ internal sealed class SettingsService(World world)
             if (update.Ns != Namespace || update.ValueCase != KV.ValueOneofCase.String || update.Key.Length is 0 or > LongestKey) continue;
             if (update.Key == DisplayName)
             {
-                if (update.String.Trim() is { Length: > 0 and <= LongestName } name) record.DisplayName = name;
+                // Others see it, in one line.
+                if (update.String.Trim() is { Length: > 0 and <= LongestName } name && !name.Any(char.IsControl)) record.DisplayName = name;
                 answer.UpdatedSettings.Add(new KV { Ns = Namespace, Key = DisplayName, String = record.DisplayName });
                 continue;
             }
