@@ -9,7 +9,7 @@ internal sealed class RateLimit(int perSecond, TimeProvider clock)
     /// <summary>Nothing at first: else it would pay to go and come anew.</summary>
     private double left;
 
-    public Task WaitAsync(CancellationToken cancellation = default)
+    public Task WaitAsync(CancellationToken cancellation)
     {
         lock (gate)
         {
