@@ -135,12 +135,19 @@ public sealed class MatchTests : IAsyncLifetime
         }
     }
 
-    [Fact]
-    public async Task ABotPlaysForWhoeverDoesNotCome()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task ABotPlaysForWhoeverDoesNotComeOrGoesAtOnce(bool comes)
     {
         test.Settings = test.Settings with { EntryTime = TimeSpan.FromSeconds(4) };
         await test.RestartAsync();
-        var ((one, match), _) = await MeetAsync();
+        var ((one, match), (other, same)) = await MeetAsync();
+        if (comes)
+        {
+            using var passing = await EnterAsync(same, other);
+            await passing.ReadAsync();
+        }
         Assert.NotEmpty((await (await EnterAsync(match, one)).PlayAsync()).RewardToken);
     }
 

@@ -59,8 +59,8 @@ internal sealed class Room
         this.ending = ending;
         try
         {
-            await WaitAsync(world.Settings.EntryTime, () => deserter is not null || People.All(seat => seat.HasEntered));
-            if (deserter is null && People.Any(seat => seat.HasEntered))
+            await WaitAsync(world.Settings.EntryTime, () => People.All(seat => seat.HasEntered));
+            if (People.Any(seat => seat.HasEntered))
             {
                 foreach (var missing in People.Where(seat => !seat.HasEntered).ToArray()) missing.Bot = CreateBot(BotStrength.Regular);
                 while (deserter is null && !match.IsOver)
@@ -210,21 +210,23 @@ internal sealed class Room
         {
             case null:
                 seat.HasLeft = true;
-                deserter ??= seat;
+                // Before the first round a bot takes his place, and his opponent has his match.
+                if (match.Round == 0) seat.HasEntered = false;
+                else deserter ??= seat;
                 break;
             case Case.EnterRoomRequest:
                 seat.HasEntered = true;
                 seat.Send(new FromServer { EnterRoomResponse = new() { PlayerId = (uint)seat.Player.Id } });
                 if (isCancelled) seat.Send(new FromServer { GameCancelled = new() });
                 break;
+            // Until the first round there is nothing to be done, nor to be ready for.
+            case not null when match.Round == 0:
+                break;
             case Case.QuitRoomRequest:
                 deserter ??= seat;
                 break;
             case Case.RoundAnimationFinished:
                 seat.HasWatched = true;
-                break;
-            // Until the first round there is nothing to be done, nor to be ready for.
-            case not null when match.Round == 0:
                 break;
             case Case.ReadyRequest:
                 Act(seat);
