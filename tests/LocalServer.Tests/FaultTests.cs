@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using Dravik.UserProto;
 using LocalServer.Accounts;
@@ -189,6 +190,18 @@ public class FaultTests
         });
         Assert.NotNull((await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } })).GetUserProfileResponse.Success);
         guests.ForEach(client => client.Dispose());
+    }
+
+    [Fact]
+    public async Task ConnectionsOfOneAddressToTheWebAreFewToo()
+    {
+        await using var test = await TestServer.StartAsync();
+        var address = new Uri(test.Server.WebAddress);
+        var idle = new List<TcpClient>();
+        for (var i = 0; i < 300; i++) idle.Add(new TcpClient(address.Host, address.Port));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        Assert.Equal(0, await idle[^1].GetStream().ReadAsync(new byte[1], patience.Token));
+        idle.ForEach(client => client.Dispose());
     }
 
     private static async Task KillAsync(Process process, int after)
