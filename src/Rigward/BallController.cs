@@ -12,6 +12,8 @@ public enum BallState { Start, Owned, Disputed, Shot, Finish }
 [Serialized]
 public sealed class BallController
 {
+    private const float CatchUp = 12;
+
     public Transform Ball = null!;
     public IPuppetBallMover? ballMover;
     public float minDistanceForPossession = 0.5f;
@@ -22,6 +24,9 @@ public sealed class BallController
     private readonly List<BallOwner> ownerWaitingLine = [];
     private AnimatorController? goalkeeper;
     private int index = -1;
+
+    /// <summary>How far the ball still is from where its new owner wants it.</summary>
+    private Vector3 behind;
 
     /// <summary>Of the ball's last move; zero when it had no way to go.</summary>
     public Vector3 MoveDirection { get; private set; }
@@ -104,7 +109,11 @@ public sealed class BallController
     public float GetDistanceToBall(Vector3 position, bool onlyVertical = false) =>
         onlyVertical ? MathF.Abs(Ball.Position.Z - position.Z) : Vector3.Distance(Ball.Position, position);
 
-    public void Finish() => state = BallState.Finish;
+    public void Finish()
+    {
+        if (CurrentOwner?.Animator is { } owner && owner.Exists()) owner.HasBall = false;
+        state = BallState.Finish;
+    }
 
     /// <summary>Each frame.</summary>
     public void Update()
@@ -144,7 +153,8 @@ public sealed class BallController
     private void Carry()
     {
         if (CurrentOwner is not { Animator: { } owner } current || !owner.Exists()) return;
-        Ball.Position = current.BallPosition;
+        behind *= MathF.Exp(-CatchUp * Time.Delta);
+        Ball.Position = current.BallPosition + behind;
         owner.BallDistance = 0;
         if (NextOwner is not { Animator: { } receiver } next || !receiver.Exists()) return;
         owner.TargetDistance = receiver.TargetDistance = Vector3.Distance(current.BallPosition, next.BallPosition);
@@ -167,7 +177,13 @@ public sealed class BallController
             return;
         }
         index++;
-        if (CurrentOwner?.Animator is { } owner) owner.HasBall = true;
+        if (CurrentOwner is { Animator: { } owner } current)
+        {
+            owner.HasBall = true;
+            // From here he leads it: its flight must not go on without him.
+            ballMover?.MoveTo(Ball.Position, 0, false, Ease.OutSine);
+            behind = Ball.Position - current.BallPosition;
+        }
         state = BallState.Owned;
     }
 

@@ -5,6 +5,8 @@ namespace Rigward;
 
 public sealed class ShootAction : SequenceAction
 {
+    private Transform? goalTarget;
+
     /// <summary>The goal's mouth.</summary>
     public BoxCollider Destination { get; init; } = null!;
 
@@ -14,6 +16,8 @@ public sealed class ShootAction : SequenceAction
     public override Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken)
     {
         AwaitableActors.Add(puppet);
+        // When the round began nobody knew from where he would shoot.
+        if (goalTarget.Exists()) goalTarget.Position = ChoosePointInGoal(puppet.Transform.Position);
         if (!puppetLookup.TryGetPuppet(puppetLookup.GetOpponentTeam(puppet), FieldPosition.GoalKeeper, out var goalkeeper)) return Task.CompletedTask;
         puppet.AnimatorController.Shoot(goalkeeper, Goal);
         puppet.AnimatorController.IsLastAction = stop;
@@ -26,15 +30,18 @@ public sealed class ShootAction : SequenceAction
     {
         var keeper = path.PuppetAt(puppet.Team.OtherSide(), FieldPosition.GoalKeeper);
         path.Goalkeeper = keeper.AnimatorController;
-        path.Add(Goal ? puppetLookup.AddTransform(ChoosePointInGoal()) : keeper.Transform);
+        goalTarget = Goal ? puppetLookup.AddTransform(Destination.Bounds.Center) : null;
+        path.Add(goalTarget ?? keeper.Transform);
         if (Goal) ShootSide = puppet.FieldPosition.IsLeft() ? ShootSideOption.Right : ShootSideOption.Left;
     }
 
     public override string Description() => $"[ShootAction]: Shoot and score goal? {Goal}";
 
-    private Vector3 ChoosePointInGoal()
+    /// <summary>Near the post on the shooter's side: the way to the other one leads through the keeper.</summary>
+    private Vector3 ChoosePointInGoal(Vector3 shooter)
     {
-        var (min, max) = (Destination.Bounds.Min, Destination.Bounds.Max);
-        return new Vector3(Chance.Between(min.X, max.X), Chance.Between(min.Y, max.Y), (min.Z + max.Z) / 2);
+        var (min, max, middle) = (Destination.Bounds.Min, Destination.Bounds.Max, Destination.Bounds.Center);
+        var post = shooter.X < middle.X ? min.X : max.X;
+        return new Vector3(float.Lerp(post, middle.X, Chance.Between(0, 0.15f)), Chance.Between(min.Y, max.Y), middle.Z);
     }
 }

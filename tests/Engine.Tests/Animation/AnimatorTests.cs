@@ -134,6 +134,20 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void ALayerIsHeardOnlyWhileItShows()
+    {
+        var animator = Start("""
+            "States": [{ "Name": "Rest" }] }, { "Weight": 0, "States": [{ "Name": "Run", "Clip": "step" }]
+            """);
+        animator.ClipEvent += Heard.Add;
+        for (var i = 0; i < 10; i++) loop.Step(0.1);
+        Assert.Empty(Heard);
+        animator.SetLayerWeight(1, 1);
+        for (var i = 0; i < 10; i++) loop.Step(0.1);
+        Assert.Contains("right", Heard);
+    }
+
+    [Fact]
     public void AFailingBehaviourStopsNothingAndOneThatMovesTheBodyDoesSoAlone()
     {
         var errors = new List<string>();

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine;
 using Game.Match.Modes;
+using Game.Match.Pitch;
 using Game.Match.Playback;
 using Game.Match.Show;
 using Rigward;
@@ -23,6 +25,36 @@ public class RoundPlaybackTests
             Assert.Empty(stage.Errors);
             Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));
         }
+    }
+
+    [Fact]
+    public void TheBallNeverLeapsAndEndsInTheKeepersHandsOrPassesHimByIntoTheGoal()
+    {
+        using var stage = new MatchStage(stadium: 5, seed: 4);
+        var ball = BallManager.Instance!.Ball.Transform;
+        var ends = new List<(AnimationEvent Moment, float ToHands, Vector3 Ball)>();
+        PuppetsMaster.Instance!.OnEventUpdate += (keeper, moment) =>
+        {
+            if (moment is AnimationEvent.Save or AnimationEvent.Goal) ends.Add((moment, Vector3.Distance(keeper.AnimatorController.BallBone.Position, ball.Position), ball.Position));
+        };
+        while (!stage.Match.IsOver)
+        {
+            stage.Prepare();
+            var playback = RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
+            // He who has it comes home first.
+            stage.Loop.Step();
+            while (!playback.IsCompleted)
+            {
+                var before = ball.Position;
+                stage.Loop.Step();
+                Assert.InRange(Vector3.Distance(before, ball.Position), 0, 0.8f);
+                foreach (var keeper in PuppetLookup.Instance.GetAllPuppets().Where(puppet => puppet.FieldPosition == FieldPosition.GoalKeeper).Select(puppet => puppet.Transform.Position))
+                    if (MathF.Abs(before.Z) < MathF.Abs(keeper.Z) && ball.Position.Z / keeper.Z > 1) Assert.True(MathF.Abs(ball.Position.X - keeper.X) > 0.5f, $"The ball goes through the keeper at {ball.Position}.");
+            }
+        }
+        Assert.Equal(2, ends.DistinctBy(end => end.Moment).Count());
+        Assert.All(ends.Where(end => end.Moment == AnimationEvent.Save), save => Assert.InRange(save.ToHands, 0, 0.75f));
+        Assert.All(ends.Where(end => end.Moment == AnimationEvent.Goal), goal => Assert.True(MathF.Abs(goal.Ball.X) < 1.8f && MathF.Abs(goal.Ball.Z) is > 6.8f and < 7.4f, $"{goal.Ball}"));
     }
 
     [Fact]

@@ -89,7 +89,7 @@ internal sealed class AnimatorLayerPlayer
         GoWhereWanted();
     }
 
-    public void Advance(float seconds) => Time = Motion.Advance(animator, state, Time, seconds);
+    public void Advance(float seconds) => Time = Motion.Advance(animator, state, Time, seconds, isShown: Weight > 0);
 
     private AnimatorTransition? Choose()
     {

@@ -32,7 +32,8 @@ internal sealed class AnimatorMotion
     }
 
     /// <summary>Returns the state's new time.</summary>
-    public double Advance(Animator animator, AnimatorState state, double time, float seconds)
+    /// <param name="isShown">False: its moments are not raised.</param>
+    public double Advance(Animator animator, AnimatorState state, double time, float seconds, bool isShown)
     {
         var clips = ClipMix.Of(state, animator.Parameters);
         var now = time + seconds * clips.Rate;
@@ -46,7 +47,7 @@ internal sealed class AnimatorMotion
             formerTime = then;
         }
         faded += seconds;
-        clips.Heaviest?.RaiseEvents(animator, time, now);
+        if (isShown) clips.Heaviest?.RaiseEvents(animator, time, now);
         return now;
     }
 

@@ -9,7 +9,7 @@ namespace Game.Match.Pitch;
 /// </summary>
 public sealed class BallBone : Component
 {
-    private const float BallRadius = 0.15f, Jump = 0.25f, CatchUp = 12;
+    private const float BallRadius = 0.195f, BallRadiusInClips = 0.15f, Jump = 0.25f, CatchUp = 12;
 
     private Vector3 home, wanted, behind;
     private Animator? animator;
@@ -30,8 +30,8 @@ public sealed class BallBone : Component
     private void Follow(Pose pose)
     {
         var target = pose.Prop ?? home;
-        // Footballers are drawn larger than they were made, the ball is not: it stays on the ground.
-        target.Y -= BallRadius * (1 - 1 / MathF.Max(Transform.WorldScale.Y, 0.1f));
+        // Footballers and ball are drawn larger than they were made, but not by the same measure: it stays on the ground.
+        target.Y += BallRadius / MathF.Max(Transform.WorldScale.Y, 0.1f) - BallRadiusInClips;
         if (Vector3.Distance(target, wanted) > Jump) behind += wanted - target;
         wanted = target;
         behind *= MathF.Exp(-CatchUp * Time.Delta);
