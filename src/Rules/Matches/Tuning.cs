@@ -4,7 +4,7 @@ namespace Rules.Matches;
 public sealed record Tuning
 {
     /// <summary>The carrier keeps the ball with the chance 1/2 + slope x (A - D) / (A + D).</summary>
-    public double DuelSlope { get; init; } = 2.5;
+    public double DuelSlope { get; init; } = 4;
 
     /// <summary>Added to that chance for every man more around the ball, taken for every man less.</summary>
     public double Numbers { get; init; } = 0.06;

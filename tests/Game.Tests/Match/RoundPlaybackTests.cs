@@ -27,6 +27,40 @@ public class RoundPlaybackTests
         }
     }
 
+    /// <summary>The picture leads from the shooter to the goal, on whichever side it is.</summary>
+    [Theory]
+    [InlineData(Rigward.Team.Local)]
+    [InlineData(Rigward.Team.Opponent)]
+    public void NobodyStandsBeforeAShotAndTheWholeGoalIsSeen(Rigward.Team side)
+    {
+        using var stage = new MatchStage(stadium: 1, seed: 2);
+        do stage.Prepare();
+        while (stage.Server.LastReceivedRoundEvents![^1].ShootEvent is not { } shot || shot.AttackerPlayerId == stage.Team.LocalTeam != (side == Rigward.Team.Local));
+        var (shooter, isOver) = ((Puppet?)null, false);
+        PuppetsMaster.Instance!.OnEventUpdate += (puppet, moment) =>
+        {
+            if (moment == AnimationEvent.Shoot) shooter = puppet;
+            isOver |= moment is AnimationEvent.Goal or AnimationEvent.Save;
+        };
+        var playback = RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
+        Assert.True(stage.Loop.RunUntil(() => shooter is not null, 60));
+        var (place, ball) = (Seen(shooter!.Transform.Position + Vector3.UnitY), Seen(BallManager.Instance!.Ball.Transform.Position));
+        Assert.All([place, ball], AssertInPicture);
+        Assert.DoesNotContain(stage.Loop.Scenes.FindAll<FootballerAvatar>(), other => other.Owner != shooter.Owner && other.Owner.Find("Turn")!.ActiveSelf && Covers(other, place));
+
+        Assert.True(stage.Loop.RunUntil(() => isOver, 5));
+        foreach (var post in (float[])[-2.1f, 2.1f]) AssertInPicture(Seen(new Vector3(post, 1.2f, side == Rigward.Team.Local ? 7 : -7)));
+        Assert.True(stage.Loop.RunUntil(() => playback.IsCompleted, 10));
+
+        static Vector3 Seen(Vector3 point) => Camera.Main!.WorldToViewport(point);
+        static void AssertInPicture(Vector3 seen) => Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 0.9f, Z: > 0 }, $"Seen at {seen}.");
+        static bool Covers(FootballerAvatar other, Vector3 place)
+        {
+            var body = Seen(other.Transform.Position + Vector3.UnitY);
+            return body.Z > 0 && body.Z < place.Z && MathF.Max(MathF.Abs(body.X - place.X), MathF.Abs(body.Y - place.Y)) < 0.1f;
+        }
+    }
+
     [Fact]
     public void TheBallNeverLeapsAndEndsInTheKeepersHandsOrPassesHimByIntoTheGoal()
     {

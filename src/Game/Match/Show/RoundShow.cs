@@ -60,7 +60,11 @@ public sealed class RoundShow : Component
         if (!conflict.AttackerWon) focus.Direction = -DirectionOf(conflict.AttackerPlayerId);
         var (attacker, defender) = (RoundEventNodes.NodeAt(conflict.AttackerNode)!.AvatarInNode!, RoundEventNodes.NodeAt(conflict.DefenderNode)!.AvatarInNode!);
         PitchBursts.Instance?.Play("hit", (attacker.Transform.Position + defender.Transform.Position) / 2 + new Vector3(0, 0.5f, 0));
-        (conflict.AttackerWon ? attacker : defender).Plate.Bump(1.4f);
+        var (winner, loser) = conflict.AttackerWon ? (attacker, defender) : (defender, attacker);
+        winner.Plate.ShowDuel(won: true);
+        loser.Plate.ShowDuel(won: false);
+        // Only the number that has decided it flashes.
+        loser.StatsViewHandler.StopConflictAnimation();
     }
 
     private void FeelShot(Puppet puppet, AnimationEvent moment)
@@ -76,6 +80,7 @@ public sealed class RoundShow : Component
                 break;
             case AnimationEvent.Shoot:
                 shooter = null;
+                shotCamera.FollowBall();
                 ShowPowers(puppet, false);
                 pace.Pause(0.08f);
                 focus.Shake(0.05f);
@@ -100,8 +105,13 @@ public sealed class RoundShow : Component
         var footballer = shooter.GetComponent<FootballerAvatar>()!;
         footballer.Plate.ShowShot(shown ? footballer.StatsHandler.GetStat<ShootPower>() : null);
         if (FieldManager.Instance!.GetPuppet(shooter.Team.OtherSide(), FieldPosition.GoalKeeper)?.GetComponent<FootballerAvatar>() is not { } keeper) return;
-        if (shown) keeper.StatsViewHandler.StopDim();
-        else keeper.StatsViewHandler.DimAllStats();
+        if (!shown)
+        {
+            keeper.StatsViewHandler.DimAllStats();
+            return;
+        }
+        keeper.StatsViewHandler.StopDim();
+        (keeper.IsOpponent ? footballer : keeper).Plate.StandAtFeet();
     }
 
     private void End()

@@ -1,29 +1,49 @@
 using System.Numerics;
 using Engine;
-using Game.Match.Board;
 using Game.Match.Pitch;
 using Rigward;
 
 namespace Game.Match.Show;
 
-/// <summary>Shows a shot: one at the far goal past the shooter's shoulder, one at the near goal from behind its net.</summary>
+/// <summary>
+/// Shows a shot: one at the far goal past the shooter's shoulder, one at the near goal from behind its net, so that he comes towards us.
+/// First the picture is his; with the ball it goes over to the goal.
+/// </summary>
 public sealed class ShotCamera : Component
 {
-    /// <summary>Where it stands behind the shooter, seen from the goal: how far back, how high, and how far to the side.</summary>
-    private const float Back = 6.2f, Up = 4.2f, Side = 1.1f;
+    /// <summary>How far it stands behind the shooter, and how far behind the near goal.</summary>
+    private const float BehindShooter = 6.2f, BehindGoal = 9;
+
+    /// <summary>Seconds in which the picture goes over to the goal.</summary>
+    private const float ToGoal = 0.4f;
 
     [Serialized] private VirtualCamera farGoal = null!, nearGoal = null!;
-    [Serialized] private VirtualCameraDeoccluder farView = null!;
+    [Serialized] private VirtualCameraDeoccluder farView = null!, nearView = null!;
     [Serialized] private ActionFocus focus = null!;
 
-    private Vector3 behind;
+    /// <summary>From what it stands behind to its own place, and from the shooter to the goal.</summary>
+    private Vector3 offset, way;
+    private float passed;
+    private bool isShot;
 
     public void Show(Puppet shooter)
     {
         Hide();
-        if (shooter.Team == RigTeam.Local) LookPast(shooter.Transform);
-        (shooter.Team == RigTeam.Local ? farGoal : nearGoal).Enabled = true;
+        var (isFar, place) = (shooter.Team == RigTeam.Local, shooter.Transform.Position);
+        var (camera, view) = isFar ? (farGoal, farView) : (nearGoal, nearView);
+        way = (camera.LookAt!.Position - place) with { Y = 0 };
+        // A little beside the ball's way, towards the middle of the pitch. Behind the goal so high that the bar does not cross the shooter.
+        var side = place.X > 0 == isFar ? -1 : 1;
+        offset = isFar ? way.Direction() * -BehindShooter + new Vector3(1.1f * side, 4.2f, 0) : way.Direction() * BehindGoal + new Vector3(1.9f * side, 7.2f, 0);
+        camera.Follow = isFar ? shooter.Transform : camera.LookAt;
+        view.Subject = shooter.Transform;
+        (passed, isShot) = (0, false);
+        camera.Enabled = true;
+        Place();
     }
+
+    /// <summary>The ball is on its way.</summary>
+    public void FollowBall() => isShot = true;
 
     public void Hide() => farGoal.Enabled = nearGoal.Enabled = false;
 
@@ -31,21 +51,24 @@ public sealed class ShotCamera : Component
 
     protected override void OnFrame()
     {
-        if (farGoal.Enabled) farGoal.FollowOffset = behind + focus.Tremor;
+        if (isShot) passed = MathF.Min(1, passed + Time.Delta / ToGoal);
+        Place();
     }
 
-    /// <summary>From the side on which nobody stands at the shooter's elbow: so the ball's way is seen.</summary>
-    private void LookPast(Transform shooter)
+    private void Place()
     {
-        farGoal.Follow = farView.Subject = shooter;
-        var away = ((shooter.Position - farGoal.LookAt!.Position) with { Y = 0 }).Direction();
-        var right = new Vector3(-away.Z, 0, away.X);
-        var crowd = 0f;
-        foreach (var node in StadiumManager.Instance.Stadium!.NodeController.GetAllNodesWithFootballers(isOpponent: true, [typeof(GoalKeeperNode)]))
+        var part = Ease.InOutSine.Apply(passed);
+        if (farGoal.Enabled)
         {
-            var other = node.AvatarInNode!.Transform.Position - shooter.Position;
-            if (Vector3.Dot(other, away) is > -5 and < 0.5f) crowd += MathF.Sign(Vector3.Dot(other, right)) / (1 + other.LengthSquared());
+            farGoal.FollowOffset = offset + way * (0.5f * part) + focus.Tremor;
+            farGoal.LookAtOffset = new Vector3(0, 1.3f, 1.8f) * part;
+            farGoal.FieldOfView = float.Lerp(44, 50, part);
         }
-        behind = away * Back + right * (crowd > 0 ? -Side : Side) + new Vector3(0, Up, 0);
+        else if (nearGoal.Enabled)
+        {
+            nearGoal.FollowOffset = offset + focus.Tremor;
+            nearGoal.LookAtOffset = Vector3.Lerp(way * -0.62f, new Vector3(0, 2.2f, 0), part);
+            nearGoal.FieldOfView = float.Lerp(34, 47, part);
+        }
     }
 }

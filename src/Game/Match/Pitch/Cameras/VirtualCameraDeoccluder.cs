@@ -10,8 +10,14 @@ public sealed class VirtualCameraDeoccluder : Component, IVirtualCameraExtension
     /// <summary>From the place that he stands on: what a footballer takes up.</summary>
     private static readonly Vector3 Least = new(-0.5f, 0, -0.5f), Most = new(0.5f, 2.2f, 0.5f);
 
+    /// <summary>How far from the way of a shot nobody is seen.</summary>
+    private const float ShotWidth = 1.8f;
+
     /// <summary>How much farther away than its target somebody may stand and still be hidden. Below 0: how much nearer he must be.</summary>
     [Serialized] private float distanceOffsetToDeOcclude;
+
+    /// <summary>For the camera of a shot: where the ball goes. Only the keeper is seen on its way.</summary>
+    [Serialized] private Transform? goal;
 
     /// <summary>Null: whatever the camera looks at.</summary>
     public Transform? Subject { get; set; }
@@ -26,10 +32,21 @@ public sealed class VirtualCameraDeoccluder : Component, IVirtualCameraExtension
         foreach (var node in nodes.GetAllNodesWithFootballers([]))
         {
             var footballer = node.AvatarInNode!;
-            if (footballer.Transform != subject && IsInTheWay(footballer.Transform.Position)) footballer.RendererToggler.DisableRender();
+            if (footballer.Transform != subject && !IsKeeperOfGoal(node) && IsInTheWay(footballer.Transform.Position)) footballer.RendererToggler.DisableRender();
             else footballer.RendererToggler.EnableRender();
         }
 
-        bool IsInTheWay(Vector3 footballer) => Vector3.Distance(place, footballer) <= reach && view.Touches(new Bounds(footballer + Least, footballer + Most));
+        bool IsInTheWay(Vector3 footballer) => (Vector3.Distance(place, footballer) <= reach || (goal.Exists() && IsBeside(footballer, subject.Position, goal.Position)))
+            && view.Touches(new Bounds(footballer + Least, footballer + Most));
+    }
+
+    private bool IsKeeperOfGoal(Node node) => goal.Exists() && node is GoalKeeperNode && node.IsOpponent == goal.Position.Z > 0;
+
+    /// <summary>So near the way of a shot that he would hide some of it.</summary>
+    private static bool IsBeside(Vector3 footballer, Vector3 from, Vector3 to)
+    {
+        var (way, there) = ((to - from) with { Y = 0 }, (footballer - from) with { Y = 0 });
+        var part = Math.Clamp(Vector3.Dot(there, way) / way.LengthSquared(), 0, 1);
+        return Vector3.Distance(there, way * part) < ShotWidth;
     }
 }

@@ -5,8 +5,11 @@ using Game.Match.Phases;
 namespace Game.Match.Pitch;
 
 /// <summary>Stands before one footballer while he celebrates or grieves.</summary>
-public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVirtualCameraDataHandler<ZoomInVirtualCameraData>
+public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVirtualCameraDataHandler<ZoomInVirtualCameraData>, IVirtualCameraExtension
 {
+    /// <summary>From the middle of a footballer to his hands, however he moves.</summary>
+    private const float Reach = 1.6f;
+
     [Serialized] private SequenceController celebrationSequenceController = null!, failSequenceController = null!;
 
     /// <summary>The track of the celebration that plays the footballer's own effect.</summary>
@@ -24,6 +27,14 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
         }
         celebrationSequenceController.SetGenericBinding(propertyName, particleVFX = data.ParticleVFX);
         celebrationSequenceController.PlayEnter();
+    }
+
+    /// <summary>What stands well before him is not seen on the way there either: it may lead through the player's own goal.</summary>
+    public void OnCameraPlaced(VirtualCamera camera)
+    {
+        if (camera.LookAtPoint is not { } him) return;
+        var eye = Camera.Main!;
+        eye.Near = Math.Clamp(Vector3.Distance(eye.Transform.Position, him) - Reach, eye.Near, camera.Near);
     }
 
     /// <summary>Behind him, so that his face is seen.</summary>
