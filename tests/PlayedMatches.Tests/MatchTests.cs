@@ -13,7 +13,9 @@ using LocalServer.Tests;
 public sealed class MatchTests : WholeGame
 {
     private const string ThirdStadium = "tier_03";
-    private const int TrophiesOfThirdStadium = 200;
+
+    /// <summary>One victory more, and he plays in the fourth.</summary>
+    private const int LastTrophiesOfThirdStadium = 399;
 
     [Fact]
     public void WhoQuitsIsPaidAndComesBackToPlay()
@@ -57,7 +59,7 @@ public sealed class MatchTests : WholeGame
         WaitFor<PvPPreparationState>();
         Await(match.SendAsync(new() { QuitRoomRequest = new() }));
         Click<MatchEndWindow>("Continue");
-        WaitFor<MainMenuState>();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(TrophyRoadWindow)), limit: 30, realTime: true), "Nobody showed him the stadium that he has reached.");
         Assert.Equal([], Errors);
 
         TestClient SearchAgainst()
@@ -74,7 +76,7 @@ public sealed class MatchTests : WholeGame
         foreach (var player in players)
         {
             var record = accounts.Find(player)!;
-            record.Economy.Trophies = record.Economy.BestTrophies = TrophiesOfThirdStadium;
+            record.Economy.Trophies = record.Economy.BestTrophies = LastTrophiesOfThirdStadium;
             accounts.Save(record);
         }
     }

@@ -52,8 +52,10 @@ public sealed class MainMenuInitialSubState(
     /// <summary>The road opens by itself when the player has reached a stadium.</summary>
     private async Task ShowNewStadium(CancellationTokenSource left)
     {
-        // The player may go elsewhere while the road is fetched.
-        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { } road || !IsInCharge) return;
+        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { } road) return;
+        // Often the road is known before this state has been entered whole. While it is fetched, the player may go elsewhere.
+        await Wait.Until(() => mainMenuStatesManager.GetActiveState() == this || !IsInCharge);
+        if (!IsInCharge) return;
         var reporter = TrophyRoadEventReporterService.TrophyRoadEventReporter;
         if (trophyRoadManager.TryEnterTrophyRoad(road)) reporter?.ReportStadiumCollectEvent(left);
         else reporter?.ReportImpressionEvent(left);
