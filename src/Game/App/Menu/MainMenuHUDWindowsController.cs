@@ -53,7 +53,13 @@ public sealed class MainMenuHUDWindowsController(
 
     public void EnterFooterWindowAsync()
     {
-        if (FooterWindow.Exists() || !footerEntry.IsCompleted) return;
+        if (FooterWindow.Exists())
+        {
+            // Of several quick presses not every one has opened its tab.
+            FooterWindow.PlayAnimation(mainMenuUITransitionData.MainMenuSubStateType);
+            return;
+        }
+        if (!footerEntry.IsCompleted) return;
         MainMenuUITransitionController.RegisterSubStateCallbacks(mainMenuUITransitionData);
         footerEntry = GameUIManager.Instance.EnterAsyncWithParameters<MainMenuFooterWindow>(window =>
         {
