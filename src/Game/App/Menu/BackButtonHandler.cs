@@ -24,8 +24,8 @@ public sealed class BackButtonHandler : Component
 
     private void OnBackButtonSelected(object? sender, EventArgs eventArgs)
     {
-        if (ui.GetTopMostInstance() is not { } top || top.TryCustomBackButtonBehaviour()) return;
         if (TutorialManager.Instance.IsStepRunning) return;
+        if (ui.GetTopMostInstance() is not { } top || top.TryCustomBackButtonBehaviour()) return;
         switch (ui.GetLayerOfUI(top.GetType()))
         {
             case GameUILayers.Popup:
