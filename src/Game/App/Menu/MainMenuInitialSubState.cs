@@ -68,8 +68,7 @@ public sealed class MainMenuInitialSubState(
         if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
         // Not awaited: a slow server must not keep the window from opening.
         window.InitializeTrophyRoad(trophyRoadManager.EnterTrophyRoad).Forget();
-        window.InitializePrizeRoad(forceRefresh: false).Forget();
-        window.InitializePointsBank();
+        window.InitializePointsBank(window.InitializePrizeRoad(forceRefresh: false)).Forget();
     }
 }
 

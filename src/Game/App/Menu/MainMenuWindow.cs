@@ -38,7 +38,7 @@ public sealed class MainMenuWindow : SlidingWindow
 
     public Task InitializePrizeRoad(bool forceRefresh) => prizeRoadUIController.Initialize(forceRefresh);
 
-    public void InitializePointsBank() => pointsBankUIController.Initialize();
+    public Task InitializePointsBank(Task prizeRoad) => pointsBankUIController.Initialize(prizeRoad);
 
     public Task InitializeTrophyRoad(Action? entryCallback)
     {

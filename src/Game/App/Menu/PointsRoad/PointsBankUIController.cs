@@ -10,6 +10,8 @@ namespace Game.App;
 /// <summary>The bank that fills by itself and pays into the prize road, on the home screen.</summary>
 public sealed class PointsBankUIController : Component
 {
+    private const double LeastWaitInSeconds = 1;
+
     [Serialized] private Label rewardCountText = null!, nextRewardText = null!;
     [Serialized] private StandardTimer rewardTimer = null!;
     [Serialized] private SceneObject timerPanel = null!, fullPanel = null!;
@@ -19,9 +21,11 @@ public sealed class PointsBankUIController : Component
     [Inject] private PointsRoadPopupController popups = null!;
     [Inject] private PointsRoadEventReporter reporter = null!;
 
-    public void Initialize()
+    /// <param name="prizeRoad">Over when the road is known, whose name belongs to the report.</param>
+    public async Task Initialize(Task prizeRoad)
     {
         RefreshUI();
+        await prizeRoad;
         reporter.ReportImpression(PointsRoadEventReporter.PointsBank);
     }
 
@@ -43,12 +47,11 @@ public sealed class PointsBankUIController : Component
         if (!this.Exists()) return;
         var (points, left) = (state.PointsBank.CurrentPoints, pointsBankManager.GetTimeLeftInSeconds());
         var isFull = points == state.MaxPoints;
-        var waits = !isFull && left > 0;
         rewardCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{points} / {state.MaxPoints}");
         nextRewardText.Text = string.Create(CultureInfo.InvariantCulture, $"+{state.ReplenishAmount}");
         fullPanel.SetActive(isFull);
-        timerPanel.SetActive(waits);
-        // It comes back when the bank is refilled.
-        if (waits) rewardTimer.StartTimer(left, RefreshUI);
+        timerPanel.SetActive(!isFull);
+        // It comes back when the bank is refilled. The server's clock may say so a moment later than this one.
+        if (!isFull) rewardTimer.StartTimer(Math.Max(LeastWaitInSeconds, left), RefreshUI);
     }
 }
