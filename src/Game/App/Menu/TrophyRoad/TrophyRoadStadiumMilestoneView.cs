@@ -38,6 +38,8 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         Load(stadiumLoader, milestone.StadiumAssetName, stadium);
         Load(formationLoader, milestone.FormationAssetName, formationIcon);
         progressBar.Setup(viewModel);
+        // The view may have unlocked another stadium before.
+        unlocking.Rewind();
         lockIcon.SetActive(isLocked);
         darkOverlay.SetActive(isLocked);
         if (viewModel.IsUnlocking) UnlockAsync().Forget();
