@@ -24,7 +24,9 @@ public sealed class TrophyRoadRewardMilestoneView : Component, ITrophyRoadMilest
     public void Setup(TrophyRoadMilestoneViewModel viewModel)
     {
         var milestone = (TrophyRoadRewardMilestone)viewModel.MilestoneData;
-        amountValue.Text = string.Create(CultureInfo.InvariantCulture, $"x{milestone.Value}");
+        // Such a pack counts by the cards that it may hold.
+        var amount = milestone.ProductType == "gacha_card" ? SoccerGachaPack.GetGachaPackContents(milestone.ProductId).MinMaxCardAmount.Max : milestone.Value;
+        amountValue.Text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
         nameText.Text = milestone.LocalizedName;
         (background.Color, glow.Color, amountDarkOverlay.Color) = (milestone.BackgroundColor, milestone.GlowColor, milestone.DarkOverlayColor);
         ShowReward(milestone);
