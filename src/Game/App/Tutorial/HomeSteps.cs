@@ -2,6 +2,7 @@ using Engine;
 using Foundation.Analytics;
 using Foundation.Core;
 using Foundation.Ui;
+using Game.Match.Matchmaking;
 using Game.Tutorial;
 
 namespace Game.App;
@@ -35,6 +36,9 @@ public sealed class PlayAnotherMatchStep : ButtonStep
     [Serialized] private ZelmoraSpeechBubble speechBubble = new();
 
     protected override Button? FindButton() => GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.GetPlayButton;
+
+    /// <summary>Whoever is quick has pressed it before he was led there.</summary>
+    protected override bool IsDone() => base.IsDone() || Resolve<ZoStatesManager>().GetActiveState() is MatchmakingState;
 
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {
