@@ -41,7 +41,8 @@ public sealed class ZelmoraSpeechBubble
         if (WaitSpeechBubbleClose) await Wait.Until(static () => !IsOpen, cancellation).QuietCancel();
     }
 
-    public static Task CloseSpeechBubbleAsync() => IsOpen ? GameUIManager.Instance.ExitAsync<FTUESpeechBubbleWindow>() : Task.CompletedTask;
+    /// <summary>One that is still on its way in goes, too.</summary>
+    public static Task CloseSpeechBubbleAsync() => GameUIManager.Instance.ExitAsync<FTUESpeechBubbleWindow>();
 
     private static bool IsOpen => GameUIManager.Instance.IsUIOpen(typeof(FTUESpeechBubbleWindow));
 }
