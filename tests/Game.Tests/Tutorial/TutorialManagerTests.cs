@@ -89,12 +89,23 @@ public sealed class TutorialManagerTests : IDisposable
         manager.TryStartTutorial();
         Assert.Equal("match01_round02_ftue", manager.GetRunningTutorial()?.TutorialId);
         BecomePlayer("second");
-        manager.TryStartTutorial();
+        ComeIn();
         Assert.Equal("match01_round01_ftue", manager.GetRunningTutorial()?.TutorialId);
         manager.CancelTutorial();
         Assert.False(ZoFTUEPersistence.IsFTUEComplete("match01_round01_ftue"));
         ZoFTUEPersistence.Save("play_another_match_ftue");
         Assert.Equal("""{"play_another_match_ftue":true}""", Stored);
+    }
+
+    [Fact]
+    public void ALessonThatALostLineHasCutOffBeginsAgain()
+    {
+        var lesson = new Waiting();
+        Teach((TutorialId.Match01Round01, lesson));
+        ComeIn();
+        ComeIn();
+        Step();
+        Assert.Equal((2, true), (lesson.Begun, manager.IsAnyTutorialPlaying()));
     }
 
     [Fact]
@@ -122,6 +133,9 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.False(manager.IsAnyTutorialPlaying());
     }
 
+    /// <summary>After a login, which may follow a lost line.</summary>
+    private static void ComeIn() => new FTUEState(null!).OnStateEnter();
+
     private void BecomePlayer(string id, string learned = "empty")
     {
         UserService.UserData = new UserData { UserId = id };
@@ -140,7 +154,13 @@ public sealed class TutorialManagerTests : IDisposable
     {
         public bool IsOver { get; set; }
 
-        protected override Task CustomExecuteTask(CancellationToken cancellation) => Wait.Until(() => IsOver, cancellation);
+        public int Begun { get; private set; }
+
+        protected override Task CustomExecuteTask(CancellationToken cancellation)
+        {
+            Begun++;
+            return Wait.Until(() => IsOver, cancellation);
+        }
     }
 
     private sealed class GivingUp : TutorialStep

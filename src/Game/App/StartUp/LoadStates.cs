@@ -64,6 +64,8 @@ public sealed class FTUEState(ZoStatesManager statesManager) : ZoState(statesMan
     {
         // Reads the recipes of all sounds: enough for one frame, and the menu's first has its own work.
         _ = AudioManager.Instance;
+        // A lost line may have left a lesson in the middle, and so may another player.
+        TutorialManager.Instance.CancelTutorial();
         if (!TutorialManager.Instance.TryStartTutorial()) GoOnTo<MainMenuState>();
         return Task.CompletedTask;
     }

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Container;
 using Foundation.Core;
 using Game.Match.Modes;
-using Game.Session;
 
 namespace Game.Tutorial;
 
@@ -17,9 +16,6 @@ public sealed class TutorialManager : SingletonBehaviour<TutorialManager>
     /// <summary>The tag of the running collection.</summary>
     private string tutorialRunningId = "";
 
-    /// <summary>Whom it teaches.</summary>
-    private string? pupil;
-
     public IReadOnlyList<TutorialStepCollection> Tutorials => tutorials;
 
     /// <summary>The player is being shown something right now: a collection may also wait until he comes to where it goes on.</summary>
@@ -31,13 +27,10 @@ public sealed class TutorialManager : SingletonBehaviour<TutorialManager>
 
     public bool TryStartTutorial()
     {
-        var player = UserService.UserData?.UserId;
-        // Somebody else has signed in, who may have to begin at the beginning.
-        if (player != pupil) CancelTutorial();
         if (IsAnyTutorialPlaying() || Array.Find(tutorials, tutorial => tutorial.CanStart()) is not { } next) return false;
         cancellationTokenSource?.Dispose();
         cancellationTokenSource = new CancellationTokenSource();
-        (tutorialRunningId, pupil) = (next.TutorialId, player);
+        tutorialRunningId = next.TutorialId;
         next.TutorialAsync(cancellationTokenSource.Token).Forget();
         return true;
     }
