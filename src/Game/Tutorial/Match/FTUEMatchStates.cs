@@ -11,6 +11,8 @@ public sealed class FTUERoundResultState(
     ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, Team team, TimeBridge timeBridge, ProfileManager profileManager, ExitMatchController exitMatchController)
     : RoundResultState(statesManager, gameplayNetworkManager, team, timeBridge, profileManager, exitMatchController)
 {
+    protected override bool HasExit => false;
+
     protected override void OnExitButtonPressed() { }
 
     protected override void OnAnnouncerEnd() { }

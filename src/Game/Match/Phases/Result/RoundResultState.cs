@@ -47,6 +47,9 @@ public abstract partial class RoundResultState : ZoState, IClosable
     /// <summary>The one that is shown. The match may count the next one before this has ended.</summary>
     protected int Round { get; }
 
+    /// <summary>The player may leave the match.</summary>
+    protected virtual bool HasExit => true;
+
     private static IGameplay Gameplay => GameplayManager.Instance!.ActiveGameplay!;
 
     private static ScoreManager Score => ScoreManager.Instance!;
@@ -131,7 +134,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
     {
         var data = new ResolutionPhaseWindowData(profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(), Gameplay.GetNumberOfRounds(), Round)
         {
-            OnExitGameCallback = OnExitButtonPressed,
+            OnExitGameCallback = HasExit ? OnExitButtonPressed : null,
         };
         var entered = await GameUIManager.Instance.EnterAsyncWithParameters<ResolutionPhaseWindow>(window =>
         {
