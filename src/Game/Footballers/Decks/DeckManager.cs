@@ -38,6 +38,9 @@ public sealed class DeckManager
 
     public void OverrideDeck(int deckId, IEnumerable<int> footballers, int goalKeeper) => deckCollection.OverrideDeck(deckId, footballers, goalKeeper);
 
+    /// <summary>Does not ask the server: nobody is in a deck that is not known.</summary>
+    public bool IsInDeck(int deckId, int id) => deckCollection.GetDeck(deckId).Deck?.GetAllCards().Contains(id) == true;
+
     /// <summary>The deck handed out is the one kept here: changing it changes the player's deck.</summary>
     public async Task<DeckGetInfoResult> GetDeckAsync(int deckId, CancellationToken cancellation = default)
     {

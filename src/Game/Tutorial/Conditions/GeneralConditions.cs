@@ -12,9 +12,14 @@ public sealed class IsFTUEPending : TutorialConditionBase
     public override bool IsValid() => tutorialsStepCollection.CanStart();
 }
 
+/// <summary>Of somebody in the player's deck: the lesson shows it there.</summary>
 public sealed class IsUpgradeAvailable : TutorialConditionBase
 {
-    public override bool IsValid() => FootballersManager.Instance!.AllFootballers.Values.Exists(static footballer => footballer.IsUpgradeAvailable() && footballer.IsOwned());
+    public override bool IsValid()
+    {
+        var decks = TutorialManager.Instance.Resolve<DeckManager>();
+        return FootballersManager.Instance!.AllFootballers.Values.Exists(footballer => footballer.IsUpgradeAvailable() && decks.IsInDeck(0, footballer.Id));
+    }
 }
 
 /// <summary>A window that no class of this name makes is never open.</summary>
