@@ -53,6 +53,23 @@ public sealed class RoundResultTests : IDisposable
     }
 
     [Fact]
+    public void ARoundThatNobodyHasSeenDoesNotEndLikeTheOneBefore()
+    {
+        Enter();
+        Assert.True(stage.Loop.RunUntil(() => stage.Server.FinishedAnimations > 0));
+        stage.LeaveRound();
+        stage.Server.Send(new GameFinished());
+        Enter();
+        var shouted = false;
+        Assert.True(stage.Loop.RunUntil(() =>
+        {
+            shouted |= GameUIManager.Instance.GetInstanceFromType<ResolutionPhaseWindow>()?.Owner.GetComponentsInChildren<Animator>().Any(animator => animator.IsInState(Animator.Hash("Announcer_Entry"))) == true;
+            return stage.NextStates.Asked[^1] == typeof(PvPMatchFinishState);
+        }, 30));
+        Assert.False(shouted);
+    }
+
+    [Fact]
     public void WhoStillWondersWhetherToLeaveIsNotAskedAfterTheMatch()
     {
         Enter();

@@ -60,6 +60,8 @@ public abstract partial class RoundResultState
 
     private async Task ShowEndAsync()
     {
+        // The playback still knows the round before.
+        if (!isShown) return;
         var last = RoundEventManager.Instance!.CurrentActiveRoundEventHandler;
         ActiveRoundEventHandler = Array.Find(roundEndHandlers, handler => handler.CanHandle(last));
         if (ActiveRoundEventHandler is not null) await ActiveRoundEventHandler.Handle(Cancellation);

@@ -27,7 +27,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
     private readonly Team team;
 
     private ResolutionPhaseWindow? resolutionPhaseWindow;
-    private bool isCutShort;
+    private bool isCutShort, isShown;
 
     protected RoundResultState(
         ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, Team team, TimeBridge timeBridge, ProfileManager profileManager,
@@ -110,8 +110,9 @@ public abstract partial class RoundResultState : ZoState, IClosable
             timeBridge.ResolutionTimer.ToggleTimer(true);
             AudioEvents.singlewhistleevent.Trigger(1, 0);
             AudioEvents.audiencecheerhighevent.TriggerIfNotPlaying();
-            if (isCutShort) OnRoundEventsHandled();
-            else await RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
+            isShown = !isCutShort;
+            if (isShown) await RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
+            else OnRoundEventsHandled();
         }
         catch (Exception e)
         {
