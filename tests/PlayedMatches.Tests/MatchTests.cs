@@ -32,6 +32,22 @@ public sealed class MatchTests : WholeGame
         }
     }
 
+    /// <summary>A slow computer still loads the pitch when the time of the first round is over.</summary>
+    [Fact]
+    public void ARoundThatWasPlayedBeforeThePitchIsThereIsShown()
+    {
+        SignIn();
+        Play();
+        var match = GameInstaller.ResolveDependency<GameplayNetworkManager>();
+        Assert.True(Loop.RunUntil(() => match.RoundStartResponseHandler is { IsRoundStartEventReceived: true }, limit: 30, realTime: true), "No round has begun.");
+        match.ReadyRequestHandler.SendRequestForRound([], []);
+        Assert.True(Loop.RunUntil(() => match.RoundResultResponseHandler.LastReceivedRoundEvents is not null, limit: 30, realTime: true), "The round was not played.");
+        Assert.Equal(typeof(MatchmakingState), States.ActiveStateType);
+        WaitFor<PvPRoundResultState>();
+        Assert.True(Loop.RunUntil(() => match.RoundStartResponseHandler.LastReceivedRoundStartedEvent!.Round == 2, limit: 60), "There was no second round.");
+        Assert.Equal([], Errors);
+    }
+
     [Fact]
     public void PeopleMeetFromTheThirdStadiumOn()
     {

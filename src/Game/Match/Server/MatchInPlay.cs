@@ -15,6 +15,9 @@ internal static class MatchInPlay
 
     public static NodeController Nodes => StadiumManager.Instance.Stadium!.NodeController;
 
+    /// <summary>Messages may come while it still loads.</summary>
+    public static bool IsPitchReady => StadiumManager.Instance.Stadium?.NodeController.GetAllLocalNodes().Length > 0;
+
     public static int CurrentRound => GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
 
     public static int[] ToHand(this RepeatedField<uint> footballerIds) => [.. footballerIds.Select(id => (int)id)];

@@ -250,7 +250,7 @@ public abstract class PreparationState(
         else if (!isPreparationTimeout) PreparationPhaseWindow.ButtonController.DisableHighlightReadyButton();
     }
 
-    private void OnRoundEventsReceived()
+    protected void OnRoundEventsReceived()
     {
         DeRegisterEvents();
         DisableInputs();

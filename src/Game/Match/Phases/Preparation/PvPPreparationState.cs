@@ -14,7 +14,7 @@ namespace Game.Match.Phases;
 /// <summary>The server deals the hand and judges each gesture. The opponent's new line-up shows only when the round begins.</summary>
 public sealed class PvPPreparationState(
     ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager,
-    TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, PVPKickoffHandler kickoffHandler)
+    TimeBridge timeBridge, Team team, ExitMatchController exitMatchController)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
     private readonly RoundEventStatVFXHandler roundEventStatVFXHandler = new(team);
@@ -41,18 +41,21 @@ public sealed class PvPPreparationState(
 
     protected override void RegisterEventsCustom()
     {
-        var (finish, start) = (GameplayNetworkManager.GameFinishedResponseHandler, GameplayNetworkManager.RoundStartResponseHandler);
+        var finish = GameplayNetworkManager.GameFinishedResponseHandler;
         finish.OnGameFinishReceived += OnGameFinished;
-        start.OnRoundStartReceived += OnRoundStarted;
         Players.LocalPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
         // What came before is acted on, too.
         if (finish.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
+        else if (((PvPRoundResultResponseHandler)GameplayNetworkManager.RoundResultResponseHandler).LastPlayedRound == CurrentRoundNumber)
+        {
+            ((PvPReadyResponseHandler)GameplayNetworkManager.ReadyResponseHandler).TakeOpponentsLineUp();
+            OnRoundEventsReceived();
+        }
     }
 
     protected override void DeRegisterEventsCustom()
     {
         GameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
-        GameplayNetworkManager.RoundStartResponseHandler.OnRoundStartReceived -= OnRoundStarted;
         Players.LocalPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
     }
 
@@ -127,12 +130,6 @@ public sealed class PvPPreparationState(
         DisableInputs();
         exitMatchController.ClosePopup().Forget();
         StatesManager.TransitionTo<PvPMatchFinishState>();
-    }
-
-    /// <summary>The result of this round has been missed: the next one is on.</summary>
-    private void OnRoundStarted(RoundStarted round)
-    {
-        if (round.Round > CurrentRoundNumber) StatesManager.TransitionTo<PvPPreparationState>(state => state.Initialize(kickoffHandler));
     }
 
     private static void ConvertOpponentsToSilhouette() => ConvertOpponents(true);

@@ -11,6 +11,9 @@ public sealed class PvPReadyResponseHandler : PvPResponseHandler, IReadyResponse
 {
     private readonly Team team;
 
+    /// <summary>The last one that was told.</summary>
+    private TeamState? opponentsLineUp;
+
     public PvPReadyResponseHandler(ZelmoraGameServer gameServer, Team team)
     {
         this.team = team;
@@ -21,15 +24,22 @@ public sealed class PvPReadyResponseHandler : PvPResponseHandler, IReadyResponse
 
     public event Action? OnLocalReady;
 
+    /// <summary>For a pitch that was not there yet when the opponent was ready.</summary>
+    public void TakeOpponentsLineUp()
+    {
+        if (IsPitchReady && opponentsLineUp is { } told) ((PvPFieldDataHandler)Field.FieldDataHandler).ParseOpponentFieldData((int)told.GoalkeeperId, told.Footballers);
+    }
+
     private void OnReadyResponse(ReadyResponse response)
     {
         if (IsOpponentReadyResponse(response))
         {
+            opponentsLineUp = response.TeamState;
             OnOpponentReady?.Invoke();
-            ((PvPFieldDataHandler)Field.FieldDataHandler).ParseOpponentFieldData((int)response.TeamState.GoalkeeperId, response.TeamState.Footballers);
+            TakeOpponentsLineUp();
             return;
         }
-        Player.ToggleIsReady(true);
+        if (IsPitchReady) Player.ToggleIsReady(true);
         OnLocalReady?.Invoke();
     }
 

@@ -28,12 +28,16 @@ public sealed class PvPRoundResultResponseHandler : PvPResponseHandler, IRoundEv
 
     public event Action? OnRoundEventsReceived;
 
+    /// <summary>The last one that has been played; 0 before the first. Each round has one result.</summary>
+    public int LastPlayedRound { get; private set; }
+
     public RoundEvent[]? LastReceivedRoundEvents { get; private set; }
 
     public ServerScoreboard? LastReceivedScoreboard { get; private set; }
 
     private void OnRoundResult(RoundResult result)
     {
+        LastPlayedRound++;
         LastReceivedRoundEvents = [.. result.Events];
         HandleMatchAnalytics();
         StoreScoreboard(result.Scoreboard);
