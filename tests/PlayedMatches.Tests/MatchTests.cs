@@ -73,8 +73,12 @@ public sealed class MatchTests : WholeGame
         Assert.Equal(UserService.UserData!.UserId, Await(opponent.NextOpponentAsync()));
         using var match = Await(MatchClient.EnterAsync(Await(opponent.NextInvitationAsync()), opponent.MatchTicket));
         WaitFor<PvPPreparationState>();
+        // While he wonders whether to leave, the other one does.
+        ((IClosable)States.GetActiveState()!).RequestToExit();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 5), "He was not asked.");
         Await(match.SendAsync(new() { QuitRoomRequest = new() }));
         Click<MatchEndWindow>("Continue");
+        Assert.False(GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)));
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(TrophyRoadWindow)), limit: 30, realTime: true), "Nobody showed him the stadium that he has reached.");
         Assert.Equal([], Errors);
 

@@ -70,18 +70,6 @@ public sealed class RoundResultTests : IDisposable
     }
 
     [Fact]
-    public void WhoStillWondersWhetherToLeaveIsNotAskedAfterTheMatch()
-    {
-        Enter();
-        stage.Loop.Assets.Load<GenericPopupDataLoader>("data/popups");
-        ((PvPRoundResultState)stage.States.GetActiveState()!).RequestToExit();
-        Assert.True(stage.Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), 2));
-        stage.Server.Send(new GameFinished());
-        AssertNext<PvPMatchFinishState>();
-        Assert.True(stage.Loop.RunUntil(() => !GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), 2));
-    }
-
-    [Fact]
     public void ARoundThatCannotBeShownHoldsNobodyUp()
     {
         Enter(new RoundEvent { PassEvent = new PassEvent { AttackerPlayerId = 1, AttackerNode = 99, PassNode = 1 } });

@@ -12,10 +12,13 @@ namespace Game.Match.Phases;
 /// <summary>The end of a match on a server: first the reward, then the result.</summary>
 public sealed class PvPMatchFinishState(
     ZoStatesManager statesManager, IMatchExits exits, ZelmoraGameServer gameServer, GameplayNetworkManager gameplayNetworkManager,
-    MatchRewardManager matchRewardManager, ProfileManager profileManager, GameNetworkManager gameNetworkManager) : MatchFinishState(statesManager, exits)
+    MatchRewardManager matchRewardManager, ProfileManager profileManager, GameNetworkManager gameNetworkManager, ExitMatchController exitMatchController)
+    : MatchFinishState(statesManager, exits)
 {
     public override async Task OnStateEnter()
     {
+        // There is nothing left to leave.
+        exitMatchController.ClosePopup().Forget();
         var result = GameplayManager.Instance?.ActiveGameplay?.GetMatchResultType() ?? MatchResultType.Draw;
         await base.OnStateEnter();
         var reward = await TryToClaimRewardAsync();

@@ -128,7 +128,6 @@ public sealed class PvPPreparationState(
     private void OnGameFinished(GameFinished finished)
     {
         DisableInputs();
-        exitMatchController.ClosePopup().Forget();
         StatesManager.TransitionTo<PvPMatchFinishState>();
     }
 

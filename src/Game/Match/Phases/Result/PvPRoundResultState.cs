@@ -77,7 +77,6 @@ public sealed class PvPRoundResultState : RoundResultState
 
     private void EnterMatchFinishedState()
     {
-        ExitMatchController.ClosePopup().Forget();
         PuppetsMaster.Instance?.Complete();
         StatesManager.TransitionTo<PvPMatchFinishState>();
     }
