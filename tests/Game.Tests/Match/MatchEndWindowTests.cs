@@ -22,7 +22,6 @@ public sealed class MatchEndWindowTests : IDisposable
     {
         var window = Open(MatchResultType.Win, coins is null ? null : new MatchRewardCollectedResult { Coins = coins.Value, Trophies = trophies, PrizeRoadPoints = points });
         Assert.Equal(shown, ((string[])["Coins", "Trophies", "Boots"]).Select(name => Find<Label>(window, $"Content/Rewards/Won/{name}/Text").Text));
-        Assert.Equal(trophies != 0, window.Owner.Find("Content/Rewards/Won/Trophies")!.ActiveSelf);
     }
 
     [Theory]

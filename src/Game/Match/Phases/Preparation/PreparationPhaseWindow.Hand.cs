@@ -51,8 +51,13 @@ public sealed partial class PreparationPhaseWindow
 
     private void CheckIfCardsAreMergeable()
     {
-        foreach (var card in Player.GetCardsInHand().Values)
-            cardViews.Find(view => view.FootballerData == card)?.SetMergeable(inputManager.MergeInputHandler.TryGetNodeWithMergeableFootballer(card.Footballer, Player.IsActualLocalPlayer) is not null);
+        var hand = Player.GetCardsInHand();
+        foreach (var (slot, card) in hand)
+        {
+            if (cardViews.Find(view => view.FootballerData == card) is { } view)
+                view.SetMergeable(inputManager.MergeInputHandler.TryGetNodeWithMergeableFootballer(card.Footballer, Player.IsActualLocalPlayer) is not null);
+            else Log.Warning($"[PreparationPhaseWindow] CardView not found for footballer: {card.Footballer.Id} ({slot + 1}/{hand.Count})");
+        }
     }
 
     private void CheckIfCardsArePlaceable()

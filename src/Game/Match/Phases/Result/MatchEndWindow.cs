@@ -84,8 +84,6 @@ public sealed class MatchEndWindow : UIFoundationComponent
         coinsText.Text = string.Create(CultureInfo.InvariantCulture, $"+{coins}");
         trophiesText.Text = string.Create(CultureInfo.InvariantCulture, $"{(trophies < 0 ? "" : "+")}{trophies}");
         prizeRoadPointsText.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");
-        // A win over the coach brings none: "+0" would look like a mistake.
-        trophiesText.Owner.Parent!.SetActive(trophies != 0);
     }
 
     /// <summary>A player is reported once at most.</summary>
