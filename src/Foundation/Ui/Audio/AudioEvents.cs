@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Foundation.Ui.Audio;
 
 /// <summary>Every sound of the game by its name. The order of <see cref="Names"/> is that of the manager's samples.</summary>
@@ -142,5 +144,6 @@ public static class AudioEvents
         "gachacardrevealevent", "gachapackappearevent", "gachapackopenevent", "gachasummaryscreenevent", "gachatransitionevent",
     ];
 
-    private static AudioEvent Find(int index) => AudioManager.Instance.SampleDictionary.Entries[index]!.audioEvent;
+    /// <summary>While the program ends, whoever is still at work gets a sound that nobody hears.</summary>
+    private static AudioEvent Find(int index) => AudioManager.Instance is { } manager ? manager.SampleDictionary.Entries[index]!.audioEvent : DataAsset.Create<AudioEvent>();
 }
