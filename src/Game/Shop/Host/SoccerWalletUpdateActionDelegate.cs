@@ -23,15 +23,15 @@ public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaSer
         else ShowAsync(transaction.Name).Forget();
     }
 
-    public override void ProcessFailedTransaction(WyxUpdate update) => GenericPopupUtils.EnterGenericErrorPopup().Forget();
+    public override void ProcessFailedTransaction(WyxUpdate update) => GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false).Forget();
 
     /// <summary>A store hands over late purchases while the game starts: the player hears of them when he is there.</summary>
     private async Task ShowAsync(string transactionId)
     {
         if (statesManager.GetActiveState() is not IMainMenu) await Wait.Until(() => statesManager.GetActiveState() is IMainMenu);
         if (SoccerActionDelegate.PictureOf(transactionId) is { Length: > 0 } picture)
-            await GameUIManager.Instance.EnterAsyncWithParameters<CustomPurchaseCompletePopup>(popup => popup.SetupAsync(transactionId, picture, showCloseButton: false));
+            await GameUIManager.Instance.EnterAsyncWithParameters<CustomPurchaseCompletePopup>(popup => popup.SetupAsync(transactionId, picture, showCloseButton: false), addToQueue: true);
         else
-            await GameUIManager.Instance.EnterAsyncWithParameters<PurchaseCompletePopup>(popup => popup.SetupAsync(transactionId));
+            await GameUIManager.Instance.EnterAsyncWithParameters<PurchaseCompletePopup>(popup => popup.SetupAsync(transactionId), addToQueue: true);
     }
 }
