@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Core;
 using Foundation.Economy;
+using Foundation.Ui;
 using Game.Footballers;
 
 namespace Game.Shop;
@@ -37,12 +38,18 @@ public class ConfirmTransactionPopup : PromoSetConfigurablePopup
         isPurchasing = true;
         try
         {
-            if (!await WyxHelper.CheckIfEnoughCurrencyAndPerformTransaction(transactionId, null, placement)) Close();
+            if (!await WyxHelper.CheckIfEnoughCurrencyAndPerformTransaction(transactionId, OnCompleted, placement)) Close();
         }
         finally
         {
             isPurchasing = false;
         }
+    }
+
+    /// <summary>Whatever the server refuses is told already, but not what did not even get to it.</summary>
+    private static void OnCompleted(TransactionResult result)
+    {
+        if (result.Error is GeneralTransactionError) GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false).Forget();
     }
 
     private void OnSuccess(object key, object?[] args)
