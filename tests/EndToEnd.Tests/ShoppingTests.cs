@@ -74,6 +74,14 @@ public sealed class ShoppingTests : WholeGame
     }
 
     [Fact]
+    public void APurchaseThatIsRefusedTellsWhy()
+    {
+        SignIn();
+        ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup("city_pack_1", "Shop");
+        Assert.True(Loop.RunUntil(() => Loop.Scenes.FindAll<Label>().Any(label => label.Text == "Not enough cash"), 10, realTime: true));
+    }
+
+    [Fact]
     public void TheGameMayBeQuitWhileAnOfferOpens()
     {
         VisitShop();

@@ -26,17 +26,13 @@ public abstract class PendingPurchasePopup : UIFoundationComponent
         TransactionId = setupInfo.TransactionId;
         Listen(PendingPurchaseWyxUpdateHandler.SuccessEventId, TransactionSuccessActions);
         Listen(PendingPurchaseWyxUpdateHandler.CancelledEventId, _ => ExitPopupCallback());
-        Listen(PendingPurchaseWyxUpdateHandler.FailEventId, answer =>
-        {
-            if (answer.FailType == TransactionFailType.INSUFFICIENT_FUNDS) Show(insufficientFundsPage);
-            else ShowError();
-        });
+        Listen(PendingPurchaseWyxUpdateHandler.FailEventId, answer => ShowError(answer.FailType));
         StartAsync(setupInfo).Forget();
         EnableExitButtonLaterAsync().Forget();
     }
 
     /// <summary>The purchase has failed.</summary>
-    public void ShowError() => Show(errorPage);
+    public void ShowError(TransactionFailType reason) => Show(reason == TransactionFailType.INSUFFICIENT_FUNDS ? insufficientFundsPage : errorPage);
 
     protected abstract void ExitPopupCallback();
 

@@ -55,7 +55,7 @@ public sealed class PendingPurchaseWyxUpdateHandler
         if (!skipsFailure) actionsDelegate.ProcessFailedTransaction(update);
     }
 
-    private static TransactionFailType GetFailType(ITransactionError? error) =>
+    public static TransactionFailType GetFailType(ITransactionError? error) =>
         error is SoftPurchaseTransactionError { Type: SoftPurchaseTransactionErrorType.InsufficientFunds }
             ? TransactionFailType.INSUFFICIENT_FUNDS
             : TransactionFailType.ERROR;

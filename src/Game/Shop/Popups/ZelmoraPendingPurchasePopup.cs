@@ -73,7 +73,8 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
         void OnCompleted(TransactionResult result)
         {
             // A purchase that is refused before it begins is told to nobody else.
-            if (!result.Success && !result.IsPaidButNotGranted && popup is { IsLeaving: false } && popup.Exists()) popup.ShowError();
+            if (!result.Success && !result.IsPaidButNotGranted && popup is { IsLeaving: false } && popup.Exists())
+                popup.ShowError(PendingPurchaseWyxUpdateHandler.GetFailType(result.Error));
             onCompleted?.Invoke(result);
         }
     }
