@@ -103,6 +103,7 @@ internal sealed class GameRun : IDisposable
 
     public void Dispose()
     {
+        if (InAppPurchasesBindings.PlugIn is { } store) ZoDebugger.Unregister(store);
         try
         {
             Server.GetAwaiter().GetResult().DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
@@ -137,7 +138,9 @@ internal sealed class GameRun : IDisposable
         VersionValidator.StorePage = $"{own.WebAddress}/update";
         LocalTelemetry.SendTo(own);
         // Its receipts count on the player's own server only.
-        InAppPurchasesBindings.PlugIn = new StoreStandIn(options.Server is null ? own.Store.Sell : null, Engine.App.DataFolder);
+        var store = new StoreStandIn(options.Server is null ? own.Store.Sell : null, Engine.App.DataFolder);
+        InAppPurchasesBindings.PlugIn = store;
+        ZoDebugger.Register(store);
     }
 
     /// <summary>Its rounds are played by the player's own server, which knows nobody who visits another one.</summary>

@@ -24,7 +24,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
 
     public IStorePlugInListener? Listener { private get; set; }
 
-    [DebuggableProperty] public PurchaseOutcome NextPurchase { get; set; }
+    public PurchaseOutcome NextPurchase { get; set; }
 
     public bool RegisterProducts(string[] nonConsumableIds, string[] consumableIds, string[] subscriptionIds)
     {
@@ -64,6 +64,12 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
     public string GetCurrencyCode(string productId) => "USD";
 
     public string GetPriceString(string productId) => string.Create(CultureInfo.InvariantCulture, $"${GetPrice(productId):0.00}");
+
+    [DebuggableAction("Next purchase fails", "Store")] private void FailNext() => NextPurchase = PurchaseOutcome.Fails;
+
+    [DebuggableAction("Next purchase comes twice", "Store")] private void DeliverNextTwice() => NextPurchase = PurchaseOutcome.DeliveredTwice;
+
+    [DebuggableAction("Next purchase comes after a restart", "Store")] private void DeliverNextLater() => NextPurchase = PurchaseOutcome.DeliveredAfterRestart;
 
     /// <summary>A store never answers while it is asked.</summary>
     private static void Answer(Action action) => EngineThreadDispatcher.Invoke(action, false);
