@@ -30,6 +30,10 @@ public sealed class LogProcessorTests : IDisposable
         var mine = LogProcessor.Recent.Single(info => info.Message!.StartsWith("Assets/one.txt", StringComparison.Ordinal));
         Assert.Equal(("Assets/one.txt", 12), (mine.Callstack[0].FileName, mine.Callstack[0].LineNumber));
         Assert.Equal(nameof(MessagesAreKeptWithTheirPlaceInsideAnEditorOnly), mine.OriginatingSourceLocation!.MethodName);
+        Log.Exception(Assert.Throws<InvalidOperationException>(Fail), "a try");
+        Assert.Equal(nameof(Fail), LogProcessor.Recent.Single(info => info.Message!.StartsWith("a try", StringComparison.Ordinal)).OriginatingSourceLocation!.MethodName);
         Assert.DoesNotContain(LogProcessor.Recent, info => info.Message == "unheard of" || info.Message!.StartsWith("echo", StringComparison.Ordinal));
     }
+
+    private static void Fail() => throw new InvalidOperationException();
 }

@@ -19,7 +19,7 @@ public sealed partial class LogStackFrame
         MakeFormattedNames();
     }
 
-    /// <param name="line">Of the text of a call stack.</param>
+    /// <param name="line">Of an exception's text.</param>
     public LogStackFrame(string line)
     {
         if (EngineStackInfo().Match(line) is { Success: true } match && int.TryParse(match.Groups[4].Value, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
@@ -56,6 +56,6 @@ public sealed partial class LogStackFrame
         FormattedMethodNameWithFileName = $"{FormattedMethodName} (at {FormattedFileName})";
     }
 
-    [GeneratedRegex(@"(.*)\.(.*)\s*\(.*\(at (.*):(\d+)")]
+    [GeneratedRegex(@"at (.*)\.(.*)\(.*\) in (.*):line (\d+)")]
     private static partial Regex EngineStackInfo();
 }
