@@ -88,6 +88,35 @@ public sealed class OfferTests : PromoStage
         }
     }
 
+    /// <summary>For two weeks, in hours. Triggers fire at an hour ("56"), after some ("+24"), each week ("Friday 18"), or with the first of several ("+72 or 500").</summary>
+    [Theory]
+    [InlineData("start 56, badgeEnd 111", "56-111")]
+    [InlineData("start 56, badgeEnd 111, wakeUp +24", "56-111")]
+    [InlineData("start 56, badgeEnd +24, wakeUp 139", "56-80")]
+    [InlineData("start Friday 18, badgeEnd Sunday 20", "114-164 282-332")]
+    [InlineData("start Friday 18, badgeEnd +24, wakeUp Monday 0", "114-138 282-306")]
+    [InlineData("badgeEnd +72 or 500, wakeUp +72 or 500", "0-72 144-216 288-336")]
+    [InlineData("interrupt 56, resume 111", "0-56 111-336")]
+    [InlineData("start 111, interrupt 56, resume 139", "139-336")]
+    public void ACampaignComesAndGoesAtItsTimes(string triggers, string shown)
+    {
+        Load("timed", string.Join(", ", triggers.Split(", ").Select(trigger => trigger.Split(' ', 2)).Select(words => $"\"{words[0]}TriggerConfig\": {Describe(words[1])}")));
+        var (spans, isShown) = ("", false);
+        for (var hour = 0; hour < 14 * 24; hour++, Move(3600))
+        {
+            if (Screen.Offers.Count > 0 == isShown) continue;
+            isShown = !isShown;
+            spans += isShown ? $" {hour}-" : $"{hour}";
+        }
+        Assert.Equal(" " + shown, isShown ? spans + "336" : spans);
+
+        static string Describe(string when) => when.Split(" or ") is { Length: > 1 } several
+            ? $$"""{ "$type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [{{string.Join(", ", several.Select(Describe))}}] }"""
+            : when[0] == '+' ? $$"""{ "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": {{int.Parse(when) * 3600}} }"""
+            : when.Split(' ') is [var day, var hour] ? $$"""{ "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ "RecurringType": "Weekly", "Weekday": "{{day}}", "Hour": {{hour}}, "Minute": 0 }] }"""
+            : $$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [{{Start + int.Parse(when) * 3600}}] }""";
+    }
+
     [Fact]
     public void ALimitedActionEndsItsOfferAndIsCountedOverARestart()
     {

@@ -9,12 +9,16 @@ namespace Foundation.Promotions;
 public sealed partial class Offer : DataAsset
 {
     private const long NoTime = OfferConfig.NoDate;
+    private const int MostChanges = 50;
 
     private OfferConfig? config;
     private bool isAuto, isVisible = true;
 
     /// <summary>The offer may begin anew only once with each step of the clock: its reset trigger might fire without end.</summary>
     private bool wasReset;
+
+    /// <summary>Of its state, with this step of the clock: triggers that set each other off might lead it round without end.</summary>
+    private int changes;
 
     /// <summary>A stored one: it works after <see cref="SetConfigAfterLoad"/>.</summary>
     public Offer() { }
@@ -110,7 +114,7 @@ public sealed partial class Offer : DataAsset
     {
         if (IsOfferKilled() || timestamp <= CurrentTimestamp) return;
         CurrentTimestamp = timestamp;
-        wasReset = false;
+        (wasReset, changes) = (false, 0);
         if ((EndTimestamp >= 0 && timestamp >= EndTimestamp) || (OfferState != OfferState.Active && IsPastActivation(timestamp)))
         {
             CurrentTimestamp = EndTimestamp;
@@ -211,7 +215,12 @@ public sealed partial class Offer : DataAsset
     private void SetOfferState(OfferState state, long timestamp, bool changedVisibility = false)
     {
         if (!IsEnabled && state is not (OfferState.NotStarted or OfferState.Killed) && OfferState != OfferState.NotStarted) return;
-        if (state == OfferState && !changedVisibility) return;
+        if ((state == OfferState && !changedVisibility) || changes > MostChanges) return;
+        if (++changes > MostChanges)
+        {
+            Log.Error($"Offer \"{Config.OfferName}\": its triggers lead it round without end.");
+            return;
+        }
         switch (state)
         {
             case OfferState.NotStarted: EnterNotStarted(); return;
@@ -265,10 +274,14 @@ public sealed partial class Offer : DataAsset
     private void EnterActive(long timestamp)
     {
         (OfferState, LastActivationTimestamp) = (OfferState.Active, timestamp);
-        if (!shouldCloseFocusedOfferDisplay) System.ActivateStoreChange(Config.StoreChanges);
+        // One that is paused appears when it goes on.
+        if (!IsInterrupted)
+        {
+            if (!shouldCloseFocusedOfferDisplay) System.ActivateStoreChange(Config.StoreChanges);
+            System.OfferActivated(this);
+            PopupTrigger?.Arm(timestamp);
+        }
         shouldCloseFocusedOfferDisplay = false;
-        System.OfferActivated(this);
-        PopupTrigger?.Arm(timestamp);
         BadgeEndTrigger?.Arm(timestamp);
         PromoManager.DeliveryDelegate.RequestVisualAssets(Config);
         System.SaveOfferData(this);

@@ -72,7 +72,7 @@ public abstract class Trigger
     }
 
     /// <summary>Enabled, and told the time.</summary>
-    public void Arm(long timestamp)
+    public virtual void Arm(long timestamp)
     {
         EnableTrigger();
         SetCurrentTimestamp(timestamp);

@@ -8,6 +8,9 @@ public abstract class TriggerOnDateBase : Trigger
 {
     [Serialized] private long timeOfNextActivation = Unset;
 
+    /// <summary>Since the last full reset. Dates that are all over count once.</summary>
+    [Serialized] private bool hasActivated;
+
     protected TriggerOnDateBase() { }
 
     protected TriggerOnDateBase(TriggerConfig config, Action callback) : base(config, callback) { }
@@ -16,10 +19,11 @@ public abstract class TriggerOnDateBase : Trigger
 
     public override void SetCurrentTimestamp(long timestamp)
     {
-        if (!Enabled || ReachedMaxActivations) return;
+        if (!Enabled || ReachedMaxActivations || timestamp < 0) return;
         base.SetCurrentTimestamp(timestamp);
         if (timeOfNextActivation == Unset) timeOfNextActivation = GetClosestActivationTimestamp(currentTimestamp);
-        if (currentTimestamp < timeOfNextActivation) return;
+        if (currentTimestamp < timeOfNextActivation || (timeOfNextActivation == Unset && hasActivated)) return;
+        hasActivated = true;
         Activate(timeOfNextActivation);
         if (currentTimestamp != Unset) timeOfNextActivation = GetClosestActivationTimestamp(currentTimestamp);
     }
@@ -27,7 +31,7 @@ public abstract class TriggerOnDateBase : Trigger
     public override void ResetTrigger()
     {
         base.ResetTrigger();
-        timeOfNextActivation = Unset;
+        (timeOfNextActivation, hasActivated) = (Unset, false);
     }
 
     public override void SoftResetTrigger()

@@ -39,6 +39,13 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
 
     protected IReadOnlyList<TriggerActivation> Children => triggersStatus;
 
+    /// <summary>Its children begin at this time, not at that of its last turn.</summary>
+    public override void Arm(long timestamp)
+    {
+        if (!Enabled) currentTimestamp = timestamp;
+        base.Arm(timestamp);
+    }
+
     public override void ResetTrigger()
     {
         base.ResetTrigger();
