@@ -13,12 +13,16 @@ public sealed class ContentDownloadPromo(
 {
     private bool isSubscribed;
 
+    /// <summary>Whose offers these are.</summary>
+    private string? player;
+
     public override Task TriggerContentDownloadAsync()
     {
         Log("Download Triggered");
         // The next player logs in without the last one having left.
         ResetPromoSystemLoadState();
         SubscribeEventCallbacks();
+        player = UserService.UserData?.UserId;
         PromoManager.Initialize(
             actionDelegate, productInfoDelegate, localizationDelegate, dataAccessDelegate, deliveryDelegate, layoutDelegate, analyticsDelegate, null, null, null, eventsDelegate);
         deliveryDelegate.RequestPromoConfiguration();
@@ -42,6 +46,8 @@ public sealed class ContentDownloadPromo(
 
     private void ResetPromoSystemLoadState()
     {
+        // What the last player has done with his offers is nothing to the next one.
+        if (PromoManager.IsInitialized && player != UserService.UserData?.UserId) PromoManager.Cleanup();
         if (PromoManager.IsInitialized) PromoManager.SaveAllDataAndCleanup();
         if (isSubscribed) UnsubscribeEventCallbacks();
     }
