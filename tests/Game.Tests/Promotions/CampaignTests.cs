@@ -41,6 +41,17 @@ public sealed class CampaignTests() : PromoStage(Delivery)
         Assert.Equal((null, OfferState.Active), (PromoSystem.Instance.GetOffer("moody"), PromoSystem.Instance.GetOffer("late")!.OfferState));
     }
 
+    /// <summary>After the restart nobody could give it again.</summary>
+    [Fact]
+    public void AnAnswerIsRememberedAsItWas()
+    {
+        PromoManager.DataAccessDelegate = new Moody();
+        Load("pick", """ "persistenceKeyIds": ["pick"], "DataAccessDictionary": { "IsVisible": { "RootNode": { "MethodId": 998, "PersistenceKey": "pick", "Entries": [{ "UserPropertyInfo": { "$type": "StringUserPropertyInfo", "Expected": "7" }, "Value": true }], "Value": false } } } """);
+        Assert.Equal(["pick"], Screen.Offers);
+        Restart();
+        Assert.Equal(["pick"], Screen.Offers);
+    }
+
     [Fact]
     public void ALayoutIsSharedAndAFailedOneIsAskedForAgain()
     {
@@ -68,6 +79,10 @@ public sealed class CampaignTests() : PromoStage(Delivery)
     {
         public static bool IsBroken { get; set; }
 
-        protected override void Register() => RegisterMethod(999, static _ => IsBroken ? throw new InvalidOperationException("not today") : null, "Moody");
+        protected override void Register()
+        {
+            RegisterMethod(998, static _ => "7", "Pick");
+            RegisterMethod(999, static _ => IsBroken ? throw new InvalidOperationException("not today") : null, "Moody");
+        }
     }
 }

@@ -97,17 +97,24 @@ public sealed class OfferConfig : DataAsset, IRuleTarget
             case nameof(IsEnabled): isEnabled = RuleValues.To<bool>(value); break;
             case nameof(OfferPriority): badgePriority = RuleValues.To<int>(value); break;
             case nameof(StoreChanges): storeChanges = RuleValues.ToList<StoreChanges>(value); break;
-            case nameof(ActionConfigs): actionConfigs = RuleValues.ToList<ActionConfig>(value); break;
+            case nameof(ActionConfigs): SetActions(RuleValues.ToList<ActionConfig>(value)); break;
             case nameof(DisplayConfigs): displayConfigs = RuleValues.ToList<PromotionDisplayConfig>(value); break;
             default: return false;
         }
         return true;
     }
 
+    /// <summary>Each counts for this offer.</summary>
+    private void SetActions(List<ActionConfig> actions)
+    {
+        actionConfigs = actions;
+        foreach (var action in actions) action.OfferName = Name;
+    }
+
     protected override void OnCreated()
     {
         if (offerId == "") offerId = Name;
-        foreach (var action in actionConfigs) action.OfferName = Name;
+        SetActions(actionConfigs);
         if (endOfActivationDate < 0) endOfActivationDate = endDate;
         if (resumeTriggerConfig is not null && interruptTriggerConfig is null) Log.Error($"Offer \"{Name}\": a resume trigger requires an interrupt trigger.");
         foreach (var trigger in (TriggerConfig?[])[startTriggerConfig, wakeUpTriggerConfig, badgeEndTriggerConfig, interruptTriggerConfig, resumeTriggerConfig, killTriggerConfig, resetTriggerConfig, popupTriggerConfig])

@@ -61,6 +61,9 @@ public sealed class PersistenceInfo : ISerializationHooks
     public List<string> resetEvents = [];
     public object? value;
 
+    /// <summary>All is stored as text; this one was text before.</summary>
+    [Serialized] private bool isText;
+
     public void RegisterResetEvents()
     {
         foreach (var name in resetEvents.Where(name => name != "")) PromoEventDispatcher.Instance.AddSubscriber(name, OnResetEvent, this, ThreadPreference.MainThread);
@@ -70,10 +73,10 @@ public sealed class PersistenceInfo : ISerializationHooks
 
     void ISerializationHooks.OnAfterDeserialize()
     {
-        if (value is not null) value = RuleValues.Read(value);
+        if (value is not null && !isText) value = RuleValues.Read(value);
     }
 
-    void ISerializationHooks.OnBeforeSerialize() { }
+    void ISerializationHooks.OnBeforeSerialize() => isText = value is string;
 
     private void OnResetEvent(string name, object? argument)
     {

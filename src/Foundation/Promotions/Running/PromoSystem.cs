@@ -110,7 +110,8 @@ public sealed partial class PromoSystem
         {
             foreach (var offer in Offers.Where(static offer => !offer.Config.ShouldSkipSaveState)) Save(offer);
             SaveTimestamp();
-            DataAccessPersistenceManager.SavePersistenceKeys(Offers);
+            // Before the campaigns are there, nobody knows which answers they need.
+            if (Offers.Count > 0) DataAccessPersistenceManager.SavePersistenceKeys(Offers);
         }
         finally
         {
