@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Core;
+using Foundation.Promotions;
 using Foundation.Ui;
 using Game.App;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
@@ -8,6 +9,8 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 public sealed class RefusalTests : WholeGame
 {
     private readonly List<Type> entered = [];
+
+    private static Offer? Offer => PromoSystem.Instance.GetOffer("kickoff_bundle");
 
     [Theory]
     [InlineData(Reason.InternalError)]
@@ -45,6 +48,22 @@ public sealed class RefusalTests : WholeGame
         WaitFor<LoginState>();
         Assert.True(GameUIManager.Instance.IsUIOpen(typeof(LoginWindow)));
         SignIn();
+    }
+
+    [Fact]
+    public void TheNextAccountHasOffersOfItsOwn()
+    {
+        SignIn();
+        Assert.True(Loop.RunUntil(() => Offer is not null, limit: 30, realTime: true));
+        Offer!.IncreaseActionCount("buy");
+        Server.RefuseNextSession((int)Reason.BadAccountCredentials);
+        States.TransitionTo<LoginState>();
+        WaitFor<ConnectingState>();
+        States.AddEnterEventListener((args, _) => entered.Add(args.State.GetType()));
+        Press<CriticalGenericPopup>();
+        SignIn();
+        Assert.True(Loop.RunUntil(() => Offer is not null, limit: 30, realTime: true));
+        Assert.Equal(0, Offer!.GetActionCount("buy"));
     }
 
     [Fact]
