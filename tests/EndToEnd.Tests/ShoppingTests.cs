@@ -82,6 +82,20 @@ public sealed class ShoppingTests : WholeGame
     }
 
     [Fact]
+    public void AnOfferLeadsIntoAShopThatCanBeLeft()
+    {
+        SignIn();
+        Expect<MainMenuWindow>();
+        Assert.True(Loop.RunUntil(() => PromoSystem.Instance.GetOffer("kickoff_bundle") is not null && !Windows.IsUIOpen(typeof(LoadingWindow)), 20, realTime: true));
+        PromoManager.ActionDelegate.Execute("RedirectToTarget", PromoSystem.Instance.GetOffer("kickoff_bundle")!, "BundleBadge!");
+        Expect<ShopWindow>();
+        Loop.RunUntil(() => false, 1);
+        Loop.Input.Press(Key.Escape);
+        Expect<MainMenuWindow>();
+        Assert.False(Windows.IsUIOpen(typeof(ShopWindow)));
+    }
+
+    [Fact]
     public void TheGameMayBeQuitWhileAnOfferOpens()
     {
         VisitShop();

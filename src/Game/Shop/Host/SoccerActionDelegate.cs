@@ -1,10 +1,12 @@
 using System.Globalization;
 using Engine;
 using Foundation.Config;
+using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Promotions;
 using Foundation.Ui;
 using Game.Progression;
+using Game.Tabs;
 using Rules.Tables;
 
 namespace Game.Shop;
@@ -17,11 +19,12 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
 
     private readonly IWyxService wyxService;
     private readonly TrophyRoadManager trophyRoadManager;
+    private readonly ZoStatesManager statesManager;
     private readonly PurchaseHandler purchaseHandler;
 
-    public SoccerActionDelegate(IWyxService wyxService, TrophyRoadManager trophyRoadManager)
+    public SoccerActionDelegate(IWyxService wyxService, TrophyRoadManager trophyRoadManager, ZoStatesManager statesManager)
     {
-        (this.wyxService, this.trophyRoadManager) = (wyxService, trophyRoadManager);
+        (this.wyxService, this.trophyRoadManager, this.statesManager) = (wyxService, trophyRoadManager, statesManager);
         purchaseHandler = new PurchaseHandler(OnPurchaseComplete, "shopcoinscards", "shoppremiumpackcards");
         wyxService.OnUpdateEvent += OnPurchaseCompleteCallback;
     }
@@ -45,8 +48,7 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
                 GameUIManager.Instance.EnterAsyncWithParameters<ConfirmPurchasePackInfoPopup>(popup => SetUpPackAsync(popup, pack)).Forget();
                 return ActionResult.Success;
             case ["BundleBadge", ..]:
-                ZelmoraShopManager.EnterShopAsync(
-                    DisplayType.Parse($"{BundlesSection}", null), 0, parameters.Offer, () => base.RedirectToTarget(parameters with { ActionConfigParameter = StartPagePopup }), enterAnimationHash: -1).Forget();
+                ShowInShopAsync(parameters).Forget();
                 return ActionResult.Success;
             default:
                 return base.RedirectToTarget(parameters);
@@ -59,6 +61,14 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
     private void OnPurchaseCompleteCallback(WyxUpdate update)
     {
         if (update.TransactionResult is { Transaction.Name: var name } result) OnPurchaseComplete(name, result.Success);
+    }
+
+    private async Task ShowInShopAsync(ActionParameters parameters)
+    {
+        if (statesManager.GetActiveState() is not IMainMenu menu) return;
+        menu.GotoShop(new DisplayType(BundlesSection));
+        await GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(ShopWindow));
+        base.RedirectToTarget(parameters with { ActionConfigParameter = StartPagePopup });
     }
 
     /// <summary>Packs grow with the player's stadium, and so do their prices.</summary>
