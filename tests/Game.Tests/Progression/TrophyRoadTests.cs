@@ -3,6 +3,7 @@ using Engine;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
+using Game.App;
 using Game.Progression;
 using Game.Session;
 using Game.Tests.Net;
@@ -88,6 +89,9 @@ public sealed class TrophyRoadTests : IDisposable
         Assert.Equal(-5, AddPoints(-5, null));
         AddPoints(950, new() { Points = 2000, HighestPoints = 2000 });
         Assert.True(data.NewStadiumMilestone);
+        // The road shows that one, wherever he plays by now.
+        AddPoints(-1600, new() { Points = 400, HighestPoints = 2000 });
+        Assert.Equal(2000u, data.ReversedMilestones[TrophyRoadWindow.GetMilestoneIndex(data)].PointsRequired);
     }
 
     [Fact]

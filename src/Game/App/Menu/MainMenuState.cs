@@ -107,9 +107,9 @@ public sealed class MainMenuState(
     private async Task OpenPendingPacks()
     {
         await Wait.NextFrame();
-        // Nobody would see it.
+        // Nobody would see it behind the splash, and the road may have opened for a new stadium.
         var splash = GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>();
-        await Wait.Until(() => !splash.Exists());
+        await Wait.Until(() => !IsInCharge || (!splash.Exists() && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) && MainMenuStatesManager.GetActiveState() is MainMenuInitialSubState { IsInCharge: true }));
         if (!IsInCharge) return;
         var packs = WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
         if (packs.Count > 0) await wyxViewContainer.Open(packs);

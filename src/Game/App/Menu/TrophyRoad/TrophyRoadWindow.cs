@@ -25,10 +25,10 @@ public sealed class TrophyRoadWindow : UIFoundationComponent
         return Task.CompletedTask;
     }
 
-    /// <summary>Where the player stands; a new stadium comes first.</summary>
+    /// <summary>Where the player stands; a new stadium comes first, also when he has lost again since.</summary>
     public static int GetMilestoneIndex(TrophyRoadData data)
     {
-        if (data is { NewStadiumMilestone: true, CurrentStadiumMilestone: { } stadium }) return data.ReversedMilestones.IndexOf(stadium);
+        if (data.NewStadiumMilestone) return data.ReversedMilestones.FindIndex(static milestone => milestone is TrophyRoadStadiumMilestone { IsLocked: false });
         var index = data.CurrentMilestone is { } milestone ? data.ReversedMilestones.IndexOf(milestone) : -1;
         return data.CurrentMilestone is TrophyRoadStadiumMilestone ? index : Math.Max(index, 1);
     }
