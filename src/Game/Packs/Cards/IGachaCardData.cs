@@ -54,7 +54,9 @@ public sealed class FootballerGachaCardData : IGachaCardData
 
     public CardRarity Rarity => Footballer.GetRarity();
     public int Level => Footballer.GetLevelFromWallet();
-    public int CardAmount => Footballer.CurrentCardAmount;
+
+    /// <summary>Towards his next level. Whoever has yet to join does so with his first card.</summary>
+    public int CardAmount => Footballer.IsOwned() ? Footballer.CurrentCardAmount : Footballer.CurrentCardAmount - 1;
 
     /// <summary>Cards that his next level takes; 0 when there is none.</summary>
     public int RequiredCardAmount => Footballer.IsAtMaxLevel ? 0 : Footballer.RequiredCardAmount;
