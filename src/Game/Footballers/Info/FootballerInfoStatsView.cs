@@ -34,8 +34,9 @@ public sealed class FootballerInfoStatsView : Component
     /// <summary>Counts up one by one; a second call goes on from what is shown.</summary>
     public void PlayStatsIncreaseAnimation(float toValue)
     {
-        if (currentStatValue >= toValue) return;
-        grown.SetActive(true);
+        var rises = toValue > currentStatValue;
+        grown.SetActive(rises);
+        if (!rises) return;
         AudioEvents.uicollectpointsflyingbottomevent.Trigger();
         StopRoutines();
         StartRoutine(CountUp(toValue));
