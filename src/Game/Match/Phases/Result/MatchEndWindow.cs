@@ -25,7 +25,7 @@ public sealed class MatchEndWindow : UIFoundationComponent
 
     private MatchEndWindowData windowData = null!;
 
-    /// <summary>None after a draw.</summary>
+    /// <summary>None after a draw, and none where the other one has just left: that was no match to praise.</summary>
     private MatchEndWinnerView? winnerView;
 
     public Task SetupAsync(MatchEndWindowData data)
@@ -57,19 +57,20 @@ public sealed class MatchEndWindow : UIFoundationComponent
 
     private void ShowResult()
     {
-        localScoreText.Text = $"{ScoreManager.Instance?.LocalScore}";
-        opponentScoreText.Text = $"{ScoreManager.Instance?.OpponentScore}";
+        var score = ScoreManager.Instance;
+        localScoreText.Text = $"{score?.LocalScore}";
+        opponentScoreText.Text = $"{score?.OpponentScore}";
         switch (windowData.MatchResultType)
         {
             case MatchResultType.Win:
                 AudioEvents.matchendvictoryevent.Trigger(1, 0);
                 titleView.ShowVictoryText();
-                winnerView = localWinnerView;
+                if (score is not { IsLocalWinning: false }) winnerView = localWinnerView;
                 break;
             case MatchResultType.Lose:
                 AudioEvents.matchenddefeatevent.Trigger(1, 0);
                 titleView.ShowDefeatText();
-                winnerView = opponentWinnerView;
+                if (score is not { IsOpponentWinning: false }) winnerView = opponentWinnerView;
                 break;
             default:
                 AudioEvents.matchendvictoryevent.Trigger(1, 0);
