@@ -127,20 +127,22 @@ public sealed class DesktopWindow : IHost, IDisposable
     public void KeepScreenOn() => wakefulScreen ??= new WakefulScreen();
 
     /// <summary>Only web addresses: anything else would start whatever program the system has for it.</summary>
-    public void OpenInBrowser(string address)
+    public bool OpenInBrowser(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp))
         {
             Log.Warning($"\"{address}\" is no web address and was not opened.");
-            return;
+            return true;
         }
         try
         {
             using var _ = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+            return true;
         }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException)
         {
             Log.Warning($"No browser opened {uri.AbsoluteUri}: {e.Message}");
+            return false;
         }
     }
 

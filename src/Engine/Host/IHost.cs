@@ -19,7 +19,8 @@ public interface IHost
     /// <summary>From now on the screen does not fall asleep while the game runs.</summary>
     void KeepScreenOn() { }
 
-    void OpenInBrowser(string address);
+    /// <returns>False when there is none.</returns>
+    bool OpenInBrowser(string address);
 
     /// <summary>The pointer is over something that can be pressed, or no longer.</summary>
     void ShowHand(bool active) { }
@@ -48,5 +49,9 @@ public sealed class HeadlessHost : IHost
 
     public void KeepScreenOn() => IsScreenKeptOn = true;
 
-    public void OpenInBrowser(string address) => OpenedAddresses.Add(address);
+    public bool OpenInBrowser(string address)
+    {
+        OpenedAddresses.Add(address);
+        return true;
+    }
 }

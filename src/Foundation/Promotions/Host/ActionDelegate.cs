@@ -1,4 +1,4 @@
-using Engine;
+using Foundation.Ui;
 
 namespace Foundation.Promotions;
 
@@ -51,7 +51,7 @@ public class ActionDelegate
     private static ActionResult OpenURL(ActionParameters parameters)
     {
         if (!Uri.TryCreate(parameters.ActionConfigParameter, UriKind.Absolute, out var address) || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)) return ActionResult.Fail;
-        GameLoop.Current.Host.OpenInBrowser(address.AbsoluteUri);
+        GenericPopupUtils.OpenInBrowser(address.AbsoluteUri);
         return ActionResult.Success;
     }
 

@@ -13,10 +13,13 @@ public sealed class GenericPopupData : DataAsset
     [Serialized] public string Body { get; set; } = "";
 
     /// <summary>The same popup with a number in the place of "{0}".</summary>
-    public GenericPopupData WithNumber(int number)
+    public GenericPopupData WithNumber(int number) => With(number.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>The same with a text.</summary>
+    public GenericPopupData With(string value)
     {
         var copy = (GenericPopupData)MemberwiseClone();
-        copy.Body = Captions.Translate(Body).Replace("{0}", number.ToString(CultureInfo.InvariantCulture));
+        copy.Body = Captions.Translate(Body).Replace("{0}", value);
         return copy;
     }
 

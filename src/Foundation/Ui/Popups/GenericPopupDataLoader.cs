@@ -21,5 +21,7 @@ public sealed class GenericPopupDataLoader : DataAsset
     [Serialized] public GenericPopupData AccountDeletionOngoingWarningPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData DeckRefusedPopupData { get; set; } = null!;
 
+    [Serialized] public GenericPopupData NoBrowserPopupData { get; set; } = null!;
+
     protected override void OnCreated() => Instance = this;
 }

@@ -18,6 +18,12 @@ public static class GenericPopupUtils
     public static Task EnterCriticalErrorPopup(Action? confirmCallback = null, ZoState? asking = null, GenericPopupData? data = null) =>
         Enter<CriticalGenericPopup>(confirmCallback, asking, addToQueue: false, data);
 
+    /// <summary>Where no browser opens, the player learns where the page is.</summary>
+    public static void OpenInBrowser(string address)
+    {
+        if (!GameLoop.Current.Host.OpenInBrowser(address)) EnterCriticalErrorPopup(data: GenericPopupDataLoader.Instance.NoBrowserPopupData.With(address)).Forget();
+    }
+
     private static async Task Enter<TPopup>(Action? confirmCallback, ZoState? asking, bool addToQueue, GenericPopupData? data = null) where TPopup : GenericPopup
     {
         var entered = await GameUIManager.Instance.EnterAsyncWithParameters<TPopup>(popup => popup.SetupAsync(

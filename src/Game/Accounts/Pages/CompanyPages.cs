@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Ui;
 
 namespace Game.Accounts;
 
@@ -20,5 +21,5 @@ public static class CompanyPages
         NativeLibraries.Register("vyprime", "vy_webpage_show", (nint _, string address, int _, IReadOnlyList<string> _) => Open(address));
     }
 
-    private static void Open(string address) => GameLoop.Current.Host.OpenInBrowser(address);
+    private static void Open(string address) => GenericPopupUtils.OpenInBrowser(address);
 }

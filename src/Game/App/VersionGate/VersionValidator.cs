@@ -54,5 +54,5 @@ public sealed class VersionValidator
         return true;
     }
 
-    private static void OpenStoreCallback() => GameLoop.Current.Host.OpenInBrowser(StorePage);
+    private static void OpenStoreCallback() => GenericPopupUtils.OpenInBrowser(StorePage);
 }
