@@ -18,10 +18,13 @@ public sealed class MainMenuShopSubState(
     /// <summary>Without an answer of store and server the shop opens with the prices that it knows.</summary>
     private const double LongestWaitForPrices = 2;
 
+    /// <summary>Whoever comes back from the opening of a pack goes on where he was.</summary>
+    private static DisplayType? sectionLeft;
+
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
 
     private int enterAnimationHash = -1;
-    private DisplayType? displayType;
+    private DisplayType? displayType = sectionLeft;
 
     /// <param name="displayType">The section with which it opens.</param>
     public void Initialize(int enterAnimationHash, DisplayType? displayType)
@@ -41,6 +44,7 @@ public sealed class MainMenuShopSubState(
     public override Task OnStateExit()
     {
         swipeInputManager.Unregister();
+        sectionLeft = GameLoop.Current.Scenes.FindFirst<ShopManager>()?.SectionInView;
         return GameUIManager.Instance.ExitAsync<ShopWindow>();
     }
 

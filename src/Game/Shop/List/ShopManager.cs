@@ -32,8 +32,9 @@ public class ShopManager : Component
 
     [Serialized] private bool canModifyOffsetBasedOnScrollDirection = true;
 
-    private DisplayType? sectionInView;
     private float previousPlace;
+
+    public DisplayType? SectionInView { get; private set; }
 
     /// <summary>Raised when the list stands, in the place where it opens.</summary>
     public event Action? OnShopInitialized;
@@ -97,9 +98,9 @@ public class ShopManager : Component
     private void ToggleShopTab(DisplayType displayType)
     {
         foreach (var tab in shopTabs) tab.ToggleTabWithoutButtonPress(tab.DisplayType == displayType);
-        var (former, next) = (TabOf(sectionInView), TabOf(displayType));
+        var (former, next) = (TabOf(SectionInView), TabOf(displayType));
         if (former is not null && former != next) next?.TakeOverFrom(former);
-        sectionInView = displayType;
+        SectionInView = displayType;
     }
 
     private ShopTab? TabOf(DisplayType? displayType) => shopTabs.Find(tab => tab.DisplayType == displayType);
@@ -109,7 +110,7 @@ public class ShopManager : Component
     {
         if (!shopTabs.Exists(tab => tab.DisplayType == displayType)) return;
         InitializeShopTabs([.. shopTabs.Select(static tab => tab.DisplayType).Where(other => other != displayType)]);
-        if (sectionInView is { } inView) ToggleShopTab(inView);
+        if (SectionInView is { } inView) ToggleShopTab(inView);
     }
 
     private void OnScrollPositionChanged(Vector2 position)
