@@ -1,6 +1,7 @@
 using Desktop.Store;
 using Engine;
 using Foundation.Economy;
+using Foundation.Net;
 using Foundation.Promotions;
 using Foundation.Ui;
 using Game.App;
@@ -93,6 +94,17 @@ public sealed class ShoppingTests : WholeGame
         Loop.Input.Press(Key.Escape);
         Expect<MainMenuWindow>();
         Assert.False(Windows.IsUIOpen(typeof(ShopWindow)));
+    }
+
+    /// <summary>Whoever waits for its answer would wait for ever.</summary>
+    [Fact]
+    public void WhatIsBoughtOverABrokenLineEndsToo()
+    {
+        SignIn();
+        GameInstaller.ResolveDependency<DravikComm>().Channel.Close();
+        Loop.RunUntil(() => false, 0.5);
+        var buying = WyxHelper.PerformTransaction("daily_gift", null);
+        Assert.True(Loop.RunUntil(() => buying.IsCompleted, 5));
     }
 
     [Fact]
