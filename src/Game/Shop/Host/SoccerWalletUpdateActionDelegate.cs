@@ -3,12 +3,13 @@ using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Ui;
 using Game.Packs;
+using Game.Session;
 using Game.Tabs;
 
 namespace Game.Shop;
 
 /// <summary>A purchase has ended: packs open, anything else is shown.</summary>
-public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaService, ZoStatesManager statesManager) : DefaultWalletUpdateActionsDelegate
+public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaService, ZoStatesManager statesManager, GameNetworkManager networkManager) : DefaultWalletUpdateActionsDelegate
 {
     private const string Gacha = "gacha";
 
@@ -23,7 +24,11 @@ public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaSer
         else ShowAsync(transaction.Name).Forget();
     }
 
-    public override void ProcessFailedTransaction(WyxUpdate update) => GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false).Forget();
+    /// <summary>A lost connection has a popup of its own.</summary>
+    public override void ProcessFailedTransaction(WyxUpdate update)
+    {
+        if (networkManager.IsConnected) GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false).Forget();
+    }
 
     /// <summary>A store hands over late purchases while the game starts: the player hears of them when he is there.</summary>
     private async Task ShowAsync(string transactionId)
