@@ -31,7 +31,7 @@ internal sealed class UnfinishedPurchases(string file)
         {
             return File.Exists(file) ? JsonSerializer.Deserialize<List<PluginTransaction>>(File.ReadAllBytes(file)) ?? [] : [];
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Exception(e, $"the store's purchases in {Path.GetFileName(file)}");
             return [];
