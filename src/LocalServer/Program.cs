@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
 
@@ -65,7 +66,7 @@ internal static class Program
                 : $"Nobody can be let in at {settings.Address}, port {settings.Port}: {e.Message}");
             return 1;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or SqliteException)
         {
             // Such as a data folder that another server uses already.
             Console.Error.WriteLine($"The server cannot start. {e.Message}");

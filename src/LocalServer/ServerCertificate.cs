@@ -14,13 +14,16 @@ internal static class ServerCertificate
         var file = Path.Combine(folder, FileName);
         if (File.Exists(file))
         {
+            // One that may not be read says so here.
+            var content = File.ReadAllBytes(file);
             try
             {
-                return X509CertificateLoader.LoadPkcs12FromFile(file, null);
+                return X509CertificateLoader.LoadPkcs12(content, null);
             }
-            catch (CryptographicException e)
+            catch (CryptographicException)
             {
-                throw new InvalidDataException($"{FileName} in the server's data folder is damaged. Delete it: a new one is made, and clients need its new fingerprint.", e);
+                File.Move(file, file + ".damaged", overwrite: true);
+                ServerLog.Write($"{file} is damaged and was put aside. A new one takes its place: visitors need a new invitation.");
             }
         }
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);

@@ -50,19 +50,21 @@ public class FaultTests
     [Theory]
     [InlineData(0)]
     [InlineData(4096)]
-    public async Task ADamagedFileOfAccountsMakesRoomForItsCopy(int place)
+    [InlineData(null)]
+    public async Task ADamagedOrEmptyFileOfAccountsMakesRoomForItsCopy(int? place)
     {
         await using var test = await TestServer.StartAsync();
         string account, token;
         using (var player = await TestClient.LogInAsync(test.Server.Invitation))
             (account, token) = (player.Session.UserId, player.Session.NewAccountCredentials.UserStore.AuthToken);
-        await test.Server.DisposeAsync();
+        await test.StopAsync();
 
         var file = Path.Combine(test.Folder, "accounts.db");
         using (var stream = File.OpenWrite(file))
         {
-            stream.Position = place;
-            stream.Write(new byte[3000]);
+            stream.Position = place ?? 0;
+            if (place is null) stream.SetLength(0);
+            else stream.Write(new byte[3000]);
         }
         // Once more: the copy must be there again after it was used.
         for (var i = 0; i < 2; i++)
@@ -86,7 +88,7 @@ public class FaultTests
     {
         await using var test = await TestServer.StartAsync();
         await test.Server.DisposeAsync();
-        foreach (var key in (string[])["editor-key", "store-key"]) File.WriteAllText(Path.Combine(test.Folder, key), "");
+        foreach (var key in (string[])["editor-key", "store-key", "server.pfx"]) File.WriteAllText(Path.Combine(test.Folder, key), "");
         await test.RestartAsync();
         foreach (var key in (string[])["editor-key", "store-key"]) Assert.InRange(new FileInfo(Path.Combine(test.Folder, key)).Length, 16, 32);
     }

@@ -9,22 +9,22 @@ internal static class AccountFile
 
     public static AccountStore Open(string file)
     {
+        // To the database an empty or missing file is a new one.
+        if (new FileInfo(file) is not { Exists: true, Length: > 0 } && File.Exists(CopyOf(file))) TakeCopy(file, "is missing or empty");
         try
         {
             return new AccountStore(file);
         }
         catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
         {
-            PutAside(file);
-            var copy = CopyOf(file);
-            if (!File.Exists(copy))
+            if (File.Exists(CopyOf(file)))
             {
-                ServerLog.Write($"{file} is damaged and was put aside. There is no copy of it: all players begin anew.");
-                return new AccountStore(file);
+                TakeCopy(file, "is damaged and was put aside");
+                return Open(file);
             }
-            ServerLog.Write($"{file} is damaged and was put aside. Its copy of {File.GetLastWriteTime(copy):g} takes its place.");
-            File.Move(copy, file);
-            return Open(file);
+            PutAside(file);
+            ServerLog.Write($"{file} is damaged and was put aside. There is no copy of it: all players begin anew.");
+            return new AccountStore(file);
         }
     }
 
@@ -55,6 +55,13 @@ internal static class AccountFile
             command.ExecuteNonQuery();
         }
         File.Move(next, CopyOf(file), overwrite: true);
+    }
+
+    private static void TakeCopy(string file, string why)
+    {
+        PutAside(file);
+        ServerLog.Write($"{file} {why}. Its copy of {File.GetLastWriteTime(CopyOf(file)):g} takes its place.");
+        File.Move(CopyOf(file), file);
     }
 
     private static string CopyOf(string file) => file + ".copy";

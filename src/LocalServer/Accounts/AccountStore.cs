@@ -132,12 +132,24 @@ public sealed class AccountStore : IDisposable
         }
         catch
         {
-            Execute("ROLLBACK");
+            RollBack();
             throw;
         }
         finally
         {
             isInTransaction = false;
+        }
+    }
+
+    private void RollBack()
+    {
+        try
+        {
+            Execute("ROLLBACK");
+        }
+        catch (SqliteException)
+        {
+            // A full disk has ended the transaction already. What has gone wrong first is thrown on.
         }
     }
 
