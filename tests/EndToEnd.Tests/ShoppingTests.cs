@@ -74,6 +74,36 @@ public sealed class ShoppingTests : WholeGame
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 
+    /// <summary>Both ways to pay with cash: where a popup asks before, and with an offer's own button.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASecondPressBeforeTheAnswerPaysNothingTwice(bool isAsked)
+    {
+        SignIn();
+        Restart(record => record.Economy.Wallet["cash"]["amount"] = 300);
+        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)), 10, realTime: true));
+        if (isAsked)
+        {
+            Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+            Press("60");
+            Expect<ConfirmTransactionPopup>();
+        }
+        else
+        {
+            WyxHelper.SendNotEnoughCurrencyEvent("coin", 900);
+            Expect<PromoPopup>();
+        }
+        Button[] found = [];
+        Assert.True(Loop.RunUntil(() => (found = FindButtons("60")).Length > (isAsked ? 1 : 0), 20, realTime: true));
+        var coins = Amount("coin");
+        found[^1].Click();
+        found[^1].Click();
+        Assert.True(Loop.RunUntil(() => Amount("coin") > coins, 20, realTime: true));
+        Loop.RunUntil(() => false, 1, realTime: true);
+        Assert.Equal((coins + 1000, 240), (Amount("coin"), Amount("cash")));
+    }
+
     [Fact]
     public void APurchaseThatIsRefusedTellsWhy()
     {
