@@ -15,7 +15,7 @@ public sealed class Fonts : ITypefaceProvider
 
     private Fonts()
     {
-        using var stream = Assembly.Load("Avalonia.Fonts.Inter").GetManifestResourceStream("!AvaloniaResources")
+        using var stream = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Avalonia.Fonts.Inter.dll")).GetManifestResourceStream("!AvaloniaResources")
             ?? throw new InvalidOperationException("The package with the typeface holds no fonts.");
         using var reader = new BinaryReader(stream);
         // An index (its length, a version, the number of entries, then path, place and size of each), then the files.
