@@ -6,7 +6,6 @@ namespace Engine.Synthesis;
 /// <summary>One sound of the game, as text. sound.md explains every field with examples.</summary>
 public sealed class Recipe
 {
-    public int Index { get; set; }
     public string Event { get; set; } = "";
     public string About { get; set; } = "";
     public string Group { get; set; } = "interface";

@@ -29,7 +29,7 @@ public sealed class AudioEventAudioSampleDictionary : InspectorDictionary<AudioE
         return dictionary;
     }
 
-    /// <summary>A sound that is missing or broken is silent, and keeps its place: the others are found by theirs.</summary>
+    /// <summary>A sound that is missing or broken is silent.</summary>
     private static (Recipe Recipe, AudioSample Sample) Find(string name)
     {
         try

@@ -1,135 +1,136 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Foundation.Ui.Audio;
 
-/// <summary>Every sound of the game by its name. The order of <see cref="Names"/> is that of the manager's samples.</summary>
+/// <summary>Every sound of the game by its name.</summary>
 public static class AudioEvents
 {
     /// <summary>Single referee whistle.</summary>
-    public static AudioEvent singlewhistleevent => Find(0);
+    public static AudioEvent singlewhistleevent => Find();
 
     /// <summary>Shot saved.</summary>
-    public static AudioEvent goalmissevent => Find(1);
+    public static AudioEvent goalmissevent => Find();
 
     /// <summary>Goal scored.</summary>
-    public static AudioEvent goalscoredevent => Find(2);
+    public static AudioEvent goalscoredevent => Find();
 
     /// <summary>Shot.</summary>
-    public static AudioEvent goalshootevent => Find(3);
+    public static AudioEvent goalshootevent => Find();
 
     /// <summary>Crowd, low.</summary>
-    public static AudioEvent audiencecheerlowevent => Find(4);
+    public static AudioEvent audiencecheerlowevent => Find();
 
     /// <summary>Crowd, high.</summary>
-    public static AudioEvent audiencecheerhighevent => Find(5);
+    public static AudioEvent audiencecheerhighevent => Find();
 
     /// <summary>Ball kick.</summary>
-    public static AudioEvent ballkickevent => Find(6);
+    public static AudioEvent ballkickevent => Find();
 
     /// <summary>Match interface comes in.</summary>
-    public static AudioEvent gameplayuientryevent => Find(8);
+    public static AudioEvent gameplayuientryevent => Find();
 
     /// <summary>Match interface goes out.</summary>
-    public static AudioEvent gameplayuiexitevent => Find(9);
+    public static AudioEvent gameplayuiexitevent => Find();
 
     /// <summary>Cards flip.</summary>
-    public static AudioEvent cardsflipevent => Find(10);
+    public static AudioEvent cardsflipevent => Find();
 
     /// <summary>Footballer picked up.</summary>
-    public static AudioEvent pickfootballerevent => Find(11);
+    public static AudioEvent pickfootballerevent => Find();
 
     /// <summary>Footballer put down.</summary>
-    public static AudioEvent placefootballerevent => Find(12);
+    public static AudioEvent placefootballerevent => Find();
 
     /// <summary>Preparation time running out.</summary>
-    public static AudioEvent timeendingEvent => Find(13);
+    public static AudioEvent timeendingEvent => Find();
 
     /// <summary>New round.</summary>
-    public static AudioEvent roundchangeevent => Find(14);
+    public static AudioEvent roundchangeevent => Find();
 
     /// <summary>Footballers merged.</summary>
-    public static AudioEvent mergeevent => Find(15);
+    public static AudioEvent mergeevent => Find();
 
     /// <summary>Opponent ready.</summary>
-    public static AudioEvent playerreadyevent => Find(16);
+    public static AudioEvent playerreadyevent => Find();
 
     /// <summary>Energy gained.</summary>
-    public static AudioEvent energybumpevent => Find(17);
+    public static AudioEvent energybumpevent => Find();
 
     /// <summary>Menu music.</summary>
-    public static AudioEvent backgroundmusicEvent => Find(18);
+    public static AudioEvent backgroundmusicEvent => Find();
 
     /// <summary>Matchmaking music.</summary>
-    public static AudioEvent matchmakingmusicevent => Find(19);
+    public static AudioEvent matchmakingmusicevent => Find();
 
     /// <summary>Matchmaking starts.</summary>
-    public static AudioEvent matchmakinginevent => Find(20);
+    public static AudioEvent matchmakinginevent => Find();
 
     /// <summary>Opponent found.</summary>
-    public static AudioEvent matchmakingfoundevent => Find(21);
+    public static AudioEvent matchmakingfoundevent => Find();
 
     /// <summary>Button click.</summary>
-    public static AudioEvent buttonclickevent => Find(22);
+    public static AudioEvent buttonclickevent => Find();
 
     /// <summary>Points fly to the bar.</summary>
-    public static AudioEvent uicollectpointsflyingbottomevent => Find(23);
+    public static AudioEvent uicollectpointsflyingbottomevent => Find();
 
     /// <summary>Points take off.</summary>
-    public static AudioEvent uicollectpointsflyingupsideevent => Find(24);
+    public static AudioEvent uicollectpointsflyingupsideevent => Find();
 
     /// <summary>Collect-reward button.</summary>
-    public static AudioEvent uicollectrewardbuttonevent => Find(25);
+    public static AudioEvent uicollectrewardbuttonevent => Find();
 
     /// <summary>Reward unlocked.</summary>
-    public static AudioEvent uirewardunlockedevent => Find(27);
+    public static AudioEvent uirewardunlockedevent => Find();
 
     /// <summary>Reward label at match end.</summary>
-    public static AudioEvent matchendrewardlabelevent => Find(29);
+    public static AudioEvent matchendrewardlabelevent => Find();
 
     /// <summary>Match won.</summary>
-    public static AudioEvent matchendvictoryevent => Find(30);
+    public static AudioEvent matchendvictoryevent => Find();
 
     /// <summary>Match lost.</summary>
-    public static AudioEvent matchenddefeatevent => Find(31);
+    public static AudioEvent matchenddefeatevent => Find();
 
     /// <summary>Defeat title.</summary>
-    public static AudioEvent matchenddefeattextevent => Find(32);
+    public static AudioEvent matchenddefeattextevent => Find();
 
     /// <summary>Victory title.</summary>
-    public static AudioEvent matchendvictorytextevent => Find(33);
+    public static AudioEvent matchendvictorytextevent => Find();
 
     /// <summary>Card tapped.</summary>
-    public static AudioEvent cardtapevent => Find(34);
+    public static AudioEvent cardtapevent => Find();
 
     /// <summary>Footballer falls.</summary>
-    public static AudioEvent gameplayfootballerfallevent => Find(35);
+    public static AudioEvent gameplayfootballerfallevent => Find();
 
     /// <summary>Footballer slides.</summary>
-    public static AudioEvent gameplayfootballerslideevent => Find(36);
+    public static AudioEvent gameplayfootballerslideevent => Find();
 
     /// <summary>Common card revealed.</summary>
-    public static AudioEvent gachacardcommonevent => Find(37);
+    public static AudioEvent gachacardcommonevent => Find();
 
     /// <summary>Epic card revealed.</summary>
-    public static AudioEvent gachacardepicevent => Find(38);
+    public static AudioEvent gachacardepicevent => Find();
 
     /// <summary>Legendary card revealed.</summary>
-    public static AudioEvent gachacardlegendaryevent => Find(39);
+    public static AudioEvent gachacardlegendaryevent => Find();
 
     /// <summary>Rare card revealed.</summary>
-    public static AudioEvent gachacardrareevent => Find(40);
+    public static AudioEvent gachacardrareevent => Find();
 
     /// <summary>Card turns over.</summary>
-    public static AudioEvent gachacardrevealevent => Find(41);
+    public static AudioEvent gachacardrevealevent => Find();
 
     /// <summary>Pack arrives.</summary>
-    public static AudioEvent gachapackappearevent => Find(42);
+    public static AudioEvent gachapackappearevent => Find();
 
     /// <summary>Pack torn open.</summary>
-    public static AudioEvent gachapackopenevent => Find(43);
+    public static AudioEvent gachapackopenevent => Find();
 
     /// <summary>Opening summary.</summary>
-    public static AudioEvent gachasummaryscreenevent => Find(44);
+    public static AudioEvent gachasummaryscreenevent => Find();
 
     internal static IReadOnlyList<string> Names { get; } =
     [
@@ -145,5 +146,6 @@ public static class AudioEvents
     ];
 
     /// <summary>While the program ends, whoever is still at work gets a sound that nobody hears.</summary>
-    private static AudioEvent Find(int index) => AudioManager.Instance is { } manager ? manager.SampleDictionary.Entries[index]!.audioEvent : DataAsset.Create<AudioEvent>();
+    private static AudioEvent Find([CallerMemberName] string name = "") =>
+        AudioManager.Instance?.SampleDictionary.Entries.First(sample => sample!.audioEvent.Name == name)!.audioEvent ?? DataAsset.Create<AudioEvent>();
 }
