@@ -53,12 +53,23 @@ public sealed partial class AssetCatalog : IDisposable
     public void Add(IAssetReader reader) => readers[reader.Type] = reader;
 
     /// <summary>Short names, as tables use them, and the keys they stand for.</summary>
-    private Dictionary<string, string> Names => names ??= FileAt("names.json") is { } file
-        ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? []
-        : [];
+    private Dictionary<string, string> Names => names ??= FileAt("names.json") is { } file ? ReadNames(file) : [];
 
     /// <summary>Null when no file answers to the key.</summary>
     public string? FindFile(string key, params IReadOnlyList<string> endings) => NameOf(key, endings) is { } name ? FileAt(name) : null;
+
+    private static Dictionary<string, string> ReadNames(string file)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"{file}: {e.Message}");
+            return [];
+        }
+    }
 
     /// <summary>The path below the content folder, with its ending.</summary>
     private string? NameOf(string key, IReadOnlyList<string> endings)

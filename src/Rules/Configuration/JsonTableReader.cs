@@ -12,7 +12,7 @@ public static class JsonTableReader
     {
         if (string.IsNullOrEmpty(text)) throw new TableLoadingException(info.Schema.TableName, $"File \"{info.FileName}\" failed to load!");
         if (Json.Deserialize(text) is not List<object?> rows)
-            throw new TableLoadingException(info.Schema.TableName, $"Failed to deserialize json data! \n json: {text}");
+            throw new TableLoadingException(info.Schema.TableName, $"Failed to deserialize json data! \n json: {text}\n{info.FileName}{Json.FindMistake(text)}");
 
         var table = (ITable)Activator.CreateInstance(info.TableType)!;
         var columns = ConfigurationUtils.GetColumns(info.Schema.EntityType)

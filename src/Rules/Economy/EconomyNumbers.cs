@@ -18,9 +18,18 @@ public sealed record EconomyNumbers(
     IReadOnlyDictionary<string, int> DuplicateCoins,
     IReadOnlyList<double> OpponentLevels)
 {
-    public static EconomyNumbers Load(string file) =>
-        JsonSerializer.Deserialize(File.ReadAllText(file), EconomyJson.Default.EconomyNumbers)
-        ?? throw new JsonException($"{file} holds no numbers.");
+    /// <exception cref="InvalidDataException">The file is broken.</exception>
+    public static EconomyNumbers Load(string file)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(File.ReadAllText(file), EconomyJson.Default.EconomyNumbers) ?? throw new JsonException("It holds no numbers.");
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"{file}: {e.Message}", e);
+        }
+    }
 
     public sealed record Pay(int Coins, int Trophies, int Points, int Experience);
 

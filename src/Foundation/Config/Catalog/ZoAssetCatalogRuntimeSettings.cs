@@ -28,8 +28,7 @@ public sealed class ZoAssetCatalogRuntimeSettings
     public static async Task<ZoAssetCatalogRuntimeSettings> Load(EnvironmentContext environment, Func<string, string>? processor)
     {
         var path = StoredSettings.GetText(CustomFileKey, null) ?? Path.Combine(GameLoop.Current.Assets.ContentFolder, FileName);
-        var file = JsonSerializer.Deserialize<SettingsFile>(await File.ReadAllTextAsync(path), JsonSerializerOptions.Web)
-            ?? throw new InvalidDataException($"\"{path}\" holds no settings.");
+        var file = Parse(path, await File.ReadAllTextAsync(path)) ?? throw new InvalidDataException($"\"{path}\" holds no settings.");
         return new ZoAssetCatalogRuntimeSettings
         {
             Environment = environment,
@@ -56,6 +55,18 @@ public sealed class ZoAssetCatalogRuntimeSettings
         Join(DynamicLoadPath(environment, version), $"{ContentPublisher.PlatformFolder}/{CatalogCache.FileName(version)}");
 
     internal static string Join(string address, string part) => $"{address.TrimEnd('/')}/{part.TrimStart('/')}";
+
+    private static SettingsFile? Parse(string path, string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<SettingsFile>(text, JsonSerializerOptions.Web);
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"\"{path}\": {e.Message}", e);
+        }
+    }
 
     private sealed record SettingsFile(string? RemoteInfix, string[]? ProfileVariableProperties);
 }

@@ -36,7 +36,7 @@ public sealed class FoundationLanguageBuilder : ILanguageBuilder
         if (text is null) throw new InvalidOperationException("there are no texts", handle.Error);
         // Thousands of texts: parsing them would cost a frame.
         var texts = await Task.Run(() => Json.Deserialize(text) as IReadOnlyDictionary<string, object?>)
-            ?? throw new InvalidOperationException("the texts are not a JSON object");
+            ?? throw new InvalidOperationException($"the texts are not a JSON object{Json.FindMistake(text)}");
         return new Language(code, texts.ToDictionary(t => t.Key, t => t.Value as string));
     }
 }
