@@ -14,7 +14,7 @@ namespace Game.Match.Phases;
 /// <summary>The server deals the hand and judges each gesture. The opponent's new line-up shows only when the round begins.</summary>
 public sealed class PvPPreparationState(
     ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager,
-    TimeBridge timeBridge, Team team, ExitMatchController exitMatchController)
+    TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, IMatchExits exits)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
     private readonly RoundEventStatVFXHandler roundEventStatVFXHandler = new(team);
@@ -23,6 +23,20 @@ public sealed class PvPPreparationState(
     private bool isRoundNext, isOpponentReady;
 
     protected override bool ShouldCountdown => true;
+
+    /// <summary>Without the window the player could neither play nor leave.</summary>
+    public override async Task OnStateEnter()
+    {
+        try
+        {
+            await base.OnStateEnter();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "preparing a round");
+            GenericPopupUtils.EnterGenericErrorPopup(exits.ToLogin, this).Forget();
+        }
+    }
 
     protected override void OnExitButtonPressed() => exitMatchController.TriggerExitConfirmationPopup(GameplayNetworkManager.QuitRoomRequestHandler.SendRequest);
 
