@@ -30,11 +30,12 @@ public sealed class AccountStore : IDisposable
     private void Open(string file)
     {
         connection.Open();
-        if (Read("PRAGMA quick_check(1)") is not "ok") throw new SqliteException($"{file} is damaged.", Corrupt);
+        // The quicker check overlooks damages that lose players; this one takes a third of a second for 100,000 of them.
+        if (Read("PRAGMA integrity_check(1)") is not "ok") throw new SqliteException($"{file} is damaged.", Corrupt);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         Execute("PRAGMA journal_mode = WAL");
-        // Safe when the process is killed. Waiting for the disk each time would only help against a power cut.
-        Execute("PRAGMA synchronous = NORMAL");
+        // What a player was told outlives a power cut, too. The disk takes a fraction of a millisecond for it.
+        Execute("PRAGMA synchronous = FULL");
         Execute("CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record TEXT NOT NULL) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS tokens (account TEXT NOT NULL, realm TEXT NOT NULL, hash BLOB NOT NULL, PRIMARY KEY (account, realm)) STRICT");
         Execute("CREATE TABLE IF NOT EXISTS logins (realm TEXT NOT NULL, user TEXT NOT NULL, account TEXT NOT NULL, PRIMARY KEY (realm, user)) STRICT");
