@@ -2,6 +2,9 @@ using Engine;
 
 namespace Foundation.Core;
 
+/// <summary>Published when something could not be kept. It is going to be tried again.</summary>
+public sealed record SavingFailed;
+
 /// <summary>Writes changes behind the callers' backs.</summary>
 public partial class LocalPersistenceService
 {
@@ -94,6 +97,7 @@ public partial class LocalPersistenceService
     {
         Log.Error($"Saving \"{path}\" failed and will be tried again: {failure.Message}");
         lock (dataLock) failedWrites.Add(path);
+        GlobalEventDispatcher.Publish(new SavingFailed());
         Task.Delay(RetryPeriod, TimeProvider.System).ContinueWith(_ =>
         {
             QueueFailedWrites();

@@ -22,6 +22,7 @@ public sealed class GenericPopupDataLoader : DataAsset
     [Serialized] public GenericPopupData DeckRefusedPopupData { get; set; } = null!;
 
     [Serialized] public GenericPopupData NoBrowserPopupData { get; set; } = null!;
+    [Serialized] public GenericPopupData NothingSavedPopupData { get; set; } = null!;
 
     protected override void OnCreated() => Instance = this;
 }

@@ -50,6 +50,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<ProfileManager>().AsSingle();
         Container.Bind<GameNetworkManager>().AsSingle();
         Container.Bind<GameNetworkManagerDisconnectionResolver>().AsSingle().NonLazy();
+        Container.Bind<UnsavedWarning>().AsSingle().NonLazy();
         Container.Bind<GameplayNetworkManager>().AsSingle();
         Container.Bind<IAppleSignInService>().To<DefaultAppleSignInService>().AsSingle().NonLazy();
         Container.Bind<LoginManager>().AsSingle();

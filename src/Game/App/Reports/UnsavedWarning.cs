@@ -1,0 +1,22 @@
+using Engine;
+using Foundation.Core;
+using Foundation.Ui;
+
+namespace Game.App;
+
+/// <summary>Tells the player once that nothing can be kept, as on a full disk: the next start would not know him.</summary>
+public sealed class UnsavedWarning : IDisposable
+{
+    private bool isTold;
+
+    public UnsavedWarning() => GlobalEventDispatcher.AddSubscriber<SavingFailed>(_ => EngineThreadDispatcher.Invoke(Tell, false), this);
+
+    public void Dispose() => GlobalEventDispatcher.RemoveSubscriber(this);
+
+    private void Tell()
+    {
+        if (isTold) return;
+        isTold = true;
+        GenericPopupUtils.EnterCriticalErrorPopup(data: GenericPopupDataLoader.Instance.NothingSavedPopupData).Forget();
+    }
+}
