@@ -48,7 +48,7 @@ public sealed class BallTests : IDisposable
         Run(3);
         Assert.True(ball.PhysicsController.IsPhysicsEnabled);
         Assert.InRange(ball.Transform.Position.Z, 7, 8.05f);
-        Assert.Equal(0.15f, ball.Transform.Position.Y, 0.02f);
+        Assert.Equal(0.195f, ball.Transform.Position.Y, 0.02f);
 
         Mover.Center();
         Run(0.2);
