@@ -4,7 +4,9 @@ flat in vec4 tint;
 uniform sampler2D digits;    // 0 to 9 side by side: outline from .08, fill from .4
 uniform vec4 kit;            // pattern of the shirt: across, up, shift, half width
 uniform vec4 mark;           // tens, ones, two digits?, sharpness of the pattern
-uniform vec3 kit2, trim, browCol, view;
+uniform vec3 kit2, trim, view;
+uniform vec4 brows, eyes;    // colour and frown; colour and half length of the lashes, -1 for none
+uniform float strands;       // how much lighter they are than the hair
 uniform vec4 face;           // 1 / eye height, brows, mouth open, smile
 uniform vec4 flash;
 out vec4 finalColor;
@@ -13,19 +15,21 @@ out vec4 finalColor;
 float edge(float d) { return clamp(d + .5, 0., 1.); }
 
 vec3 drawFace(vec3 c, float ax, float sharp) {
-  vec2 eyes = vec2(ax - .090, bind.y - 1.320), q = eyes * vec2(33., face.x);
-  vec2 glint = vec2(eyes.x * sign(bind.x) - .009, eyes.y - .017), cheek = vec2(ax - .150, bind.y - 1.246);
+  vec2 eye = vec2(ax - .090, bind.y - 1.318), cheek = vec2(ax - .150, bind.y - 1.240);
   c *= mix(vec3(1.), vec3(1.04, .80, .77), clamp(1.1 - dot(cheek, cheek) * 210., 0., 1.));
-  // Eyes as dark as the skin around them need their white.
-  float white = (1. - smoothstep(.05, .12, dot(c, vec3(.333)))) * step(face.x, 30.);
-  c = mix(c, vec3(.7), white * edge((1. - dot(q, q) * .66) * .022 * sharp));
-  c = mix(c, vec3(.018, .014, .028), edge((1. - dot(q, q)) * .018 * sharp));
-  c = mix(c, vec3(1.), edge((9.5e-5 - dot(glint, glint)) * 55. * sharp) * step(face.x, 30.));
-  float brow = bind.y - 1.396 - .020 * face.y - min(face.y, 0.) * (ax - .08) * -.36;
-  c = mix(c, browCol, edge((.0125 - max(abs(brow), abs(ax - .090) - .032)) * sharp));
-  float m = ax * 16., d = bind.y - 1.190 - face.w * (bind.x * bind.x * 8. - .009), open = face.z * .050 * (1. - m * m) + .006;
-  vec3 inside = face.z < .08 ? c * vec3(.28, .13, .14) : d > open - .017 ? vec3(.9) : vec3(.20, .02, .03);
-  return mix(c, inside, edge((open - abs(d)) * sharp) * edge((.058 - ax) * sharp));
+  // The dark lid, with lashes; in it the white, in that the iris, in that the pupil. Eyes closed in joy are bent.
+  float closed = step(60., face.x);
+  vec2 q = vec2(eye.x * 21., (eye.y + closed * (eye.x * eye.x * 14. - .010)) * face.x), up = q * .84 - vec2(0., .12);
+  vec2 lash = eye - vec2(.038, .020), glint = vec2(eye.x * sign(bind.x) + .010, eye.y - .015);
+  float lid = edge(max((1. - dot(up, up)) * .027, min(.0065 - abs(lash.y - lash.x * .55), eyes.w - abs(lash.x - eyes.w))) * sharp);
+  float white = edge((1. - dot(q, q)) * .023 * sharp) * (1. - closed), shine = edge((1e-4 - dot(glint, glint)) * 50. * sharp);
+  float colored = edge((1.16e-3 - dot(eye, eye)) * 14.7 * sharp), pupil = edge((4.8e-4 - dot(eye, eye)) * 22.7 * sharp);
+  c = c * (1. - lid) + white * max(eyes.rgb * (colored - pupil) + .92 * (1. - colored), shine);
+  float brow = bind.y - 1.398 - .020 * face.y + (min(face.y, 0.) - brows.w) * (ax - .085) * .36;
+  c = mix(c, brows.rgb, edge((.0150 - max(abs(brow), abs(ax - .092) - .037)) * sharp));
+  float m = ax * 14., d = bind.y - 1.190 - face.w * (bind.x * bind.x * 7. - .009), open = face.z * .050 * (1. - m * m) + .006;
+  vec3 inside = face.z < .08 ? c * vec3(.28, .13, .14) : d > open - .018 ? vec3(.9) : d < .016 - open ? vec3(.78, .16, .14) : vec3(.20, .02, .03);
+  return mix(c, inside, edge(min(open - abs(d), .067 - ax) * sharp));
 }
 
 vec3 drawShirt(vec3 c, float sharp) {
@@ -48,7 +52,7 @@ void main() {
   // Bands on sleeves, shorts and socks.
   float band = slot == 3 ? .826 - bind.y : slot == 4 ? .378 - bind.y : slot == 5 ? bind.y - .262 : -1.;
   c = mix(c, trim, edge(band * sharp * 2.));
-  if (slot == 8) c *= 1. - .38 * smoothstep(.55, .95, bind.w);
+  if (slot == 8) c *= 1. + strands * smoothstep(.55, .95, bind.w);
 #if PASS == 1
   c = c * nor.rgb + rimCol * nor.a;
 #else

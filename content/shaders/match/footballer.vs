@@ -7,7 +7,7 @@ in vec2 vertexTexCoord2;     // the first one's weight, slot
 in vec4 vertexColor;         // how open it lies, strands of hair
 uniform mat4 mvp;
 uniform vec4 bones[51];      // three rows a joint
-uniform vec4 slots[10];      // colour, slot + gloss
+uniform vec4 slots[12];      // colour, slot + gloss
 uniform vec3 view;           // from the footballer to the eye
 out vec4 bind;               // place at rest, his left at +x; strands
 out vec4 nor;                // pass 0: normal and openness; pass 1: the light

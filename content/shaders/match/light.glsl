@@ -19,7 +19,7 @@ vec4 light(vec3 n, vec3 v, float ao, float gloss, float skin) {
   float s8 = max(dot(n, normalize(v + sunDir)), 0.);
   s8 *= s8; s8 *= s8; s8 *= s8;
   float s32 = s8 * s8; s32 *= s32;
-  vec3 warm = vec3(.84, .12, .04) * (skin * (key * (1. - key) + .10));
+  vec3 warm = vec3(.84, .14, .06) * sunCol * (skin * (key * (1. - key) + .10));
   return vec4(sunCol * key + mix(groundCol, skyCol, n.y * .5 + .5) * ao + warm + rimCol * rim, rim * .35 + gloss * (s32 * .55 + s8 * .10));
 }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 using Game.Footballers;
 using Game.Match.Pitch;
@@ -53,15 +54,27 @@ public sealed class FootballerModelTests : IDisposable
     }
 
     [Fact]
-    public void EveryFootballerHasALookThatCanBeBuilt()
+    public void EveryFootballerLooksAsOnHisCard()
     {
         var (looks, shape) = (Load<FootballerLooks>("footballers/looks"), Load<BodyShape>("footballers/body"));
-        foreach (var footballer in Load<DataAsset>("data/footballers") is Footballers all ? all.Values : [])
+        var portraits = Path.Combine(AssetCatalog.FindContentFolder(), "pictures", "portraits");
+        foreach (var footballer in Load<Footballers>("data/footballers").Values)
         {
             var look = looks.Looks[footballer.ProductName];
+            var portrait = File.ReadAllText(Path.Combine(portraits, $"{footballer.ProductName}.svg"));
+            var hair = Part("hair").Name;
+            Assert.Equal(
+                (Part("head").Name, Part("beard").Name, hair == "shine" ? "bald" : hair, Part("back").Name, Part("extra").Name, Color.Parse(Part("head").Color), Color.Parse(Part("hair").Color)),
+                (look.Head, look.Beard, look.Hair, look.Behind, look.Worn, look.Skin, look.HairColor));
             Assert.Contains(look.Head, shape.Heads.Keys);
-            Assert.True(look.Hair == "bald" || shape.Hairs.ContainsKey(look.Hair), $"{footballer.ProductName}: {look.Hair}");
+            Assert.Contains(look.Beard, shape.Beards.Keys.Append(""));
+            Assert.Contains(look.Hair, shape.Hairs.Keys.Append("bald"));
+            Assert.Contains(look.Behind, shape.Behinds.Keys.Append(""));
+            Assert.Contains(look.Worn, shape.Worn.Keys.Append(""));
             Assert.InRange(look.Number, 1, 99);
+
+            (string Name, string Color) Part(string kind) =>
+                Regex.Match(portrait, $"""#{kind}-(?!shadow)(\w+)".* color="(#\w+)""") is { Success: true } found ? (found.Groups[1].Value, found.Groups[2].Value) : ("", "");
         }
     }
 

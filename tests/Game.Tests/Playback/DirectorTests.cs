@@ -118,6 +118,21 @@ public class DirectorTests
     }
 
     [Fact]
+    public void WhoCelebratesForgetsHowTiredHeIs()
+    {
+        using var rig = new RigScene();
+        var controller = Place(rig, Team.Local, ForwardLeft).AnimatorController;
+        rig.Master.SetPuppetsPreparation(false);
+        controller.IsExhausted = true;
+        Assert.True(rig.Loop.RunUntil(() => TiredPose() >= 1, 2));
+        rig.Master.CelebratePuppet(Team.Local, ForwardLeft);
+        Assert.True(rig.Loop.RunUntil(() => controller.Animator.IsInState(Animator.Hash("Celebrate")), 1));
+        Assert.False(rig.Loop.RunUntil(() => TiredPose() > 0, 3));
+
+        float TiredPose() => controller.Animator.GetLayerWeight(1);
+    }
+
+    [Fact]
     public void AStepThatCannotBeIsRefusedAndChangesNothing()
     {
         using var rig = new RigScene();

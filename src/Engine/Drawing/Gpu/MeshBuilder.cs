@@ -42,6 +42,23 @@ public sealed class MeshBuilder
         Finish(first, firstIndex);
     }
 
+    /// <summary>Between rows of points, as many in each, that bend round what lies below them.</summary>
+    public void AddSheet(IReadOnlyList<MeshVertex[]> rows)
+    {
+        var (first, firstIndex, columns) = (Vertices.Count, Indices.Count, rows[0].Length);
+        foreach (var row in rows) Vertices.AddRange(row);
+        for (var row = 0; row + 1 < rows.Count; row++)
+        {
+            for (var k = 0; k + 1 < columns; k++)
+            {
+                var a = first + row * columns + k;
+                AddTriangle(a, a + columns, a + 1);
+                AddTriangle(a + 1, a + columns, a + columns + 1);
+            }
+        }
+        Finish(first, firstIndex);
+    }
+
     /// <summary>A box with flat faces. Those that nobody sees may be left out.</summary>
     /// <param name="taper">The size of the top, as a part of the bottom's.</param>
     /// <param name="yaw">Radians about the upright axis.</param>
@@ -75,14 +92,9 @@ public sealed class MeshBuilder
     public void AddBar(Vector3 from, Vector3 to, float radius, int segments, MeshVertex template, bool caps = true)
     {
         var along = Vector3.Normalize(to - from);
-        var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
-        var other = Vector3.Cross(along, side);
-        MeshVertex[] Ring(Vector3 center) => [.. Enumerable.Range(0, segments).Select(k =>
-        {
-            var (sin, cos) = MathF.SinCos(k * MathF.Tau / segments);
-            return template with { Position = center + (side * cos + other * sin) * radius };
-        })];
-        AddTube([Ring(from), Ring(to)],
+        var (side, other) = Across(along);
+        MeshVertex[] At(Vector3 center) => Ring(center, side * radius, other * radius, segments, template);
+        AddTube([At(from), At(to)],
             caps ? template with { Position = from - along * radius * 0.5f } : null, caps ? template with { Position = to + along * radius * 0.5f } : null);
     }
 
@@ -122,6 +134,25 @@ public sealed class MeshBuilder
     {
         var ((up, level), (side, front)) = (MathF.SinCos(height), MathF.SinCos(around));
         return new Vector3(level * side, up, level * front);
+    }
+
+    /// <summary>Two directions that stand square on this one.</summary>
+    public static (Vector3 Side, Vector3 Other) Across(Vector3 along)
+    {
+        var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        return (side, Vector3.Cross(along, side));
+    }
+
+    /// <summary>Points around a middle, from its side on.</summary>
+    public static MeshVertex[] Ring(Vector3 center, Vector3 side, Vector3 other, int corners, MeshVertex template)
+    {
+        var ring = new MeshVertex[corners];
+        for (var k = 0; k < corners; k++)
+        {
+            var (sin, cos) = MathF.SinCos(k * MathF.Tau / corners);
+            ring[k] = template with { Position = center + side * cos + other * sin };
+        }
+        return ring;
     }
 
     /// <summary>Turns the part from these places on outside out, if it is closed, and gives it smooth normals.</summary>

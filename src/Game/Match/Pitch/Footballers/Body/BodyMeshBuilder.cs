@@ -46,7 +46,7 @@ internal sealed class BodyMeshBuilder(BodyShape shape, BodyDetail detail)
 
     public static MeshVertex Vertex(int joint, BodySlot slot) => Vertex(joint, joint, 1, slot);
 
-    private static MeshVertex Vertex(int joint, int other, float weight, BodySlot slot) =>
+    public static MeshVertex Vertex(int joint, int other, float weight, BodySlot slot) =>
         new() { TexCoord = new Vector2(joint, other), TexCoord2 = new Vector2(weight, (float)slot), ColorBytes = MeshVertex.Pack(new Color(1, 0, 0)) };
 
     private void AddPart(BodyPart part, bool isRight, bool withGloves)

@@ -5,7 +5,7 @@ namespace Game.Match.Pitch;
 /// <summary>The meshes that have been built so far: footballers of one build share theirs.</summary>
 internal static class BodyMeshes
 {
-    private static readonly Dictionary<(BodyShape, string Head, string Hair, string Beard, bool Gloves, BodyDetail), Mesh> Known = [];
+    private static readonly Dictionary<(BodyShape, string Head, string Beard, string Hair, string Behind, string Worn, bool Gloves, BodyDetail), Mesh> Known = [];
 
     private static readonly Dictionary<Skeleton, Mesh> Shadows = [];
 
@@ -17,7 +17,7 @@ internal static class BodyMeshes
 
     public static Mesh Get(BodyShape shape, FootballerLook look, bool withGloves, BodyDetail detail)
     {
-        var key = (shape, look.Head, look.Hair, look.Beard, withGloves, detail);
+        var key = (shape, look.Head, look.Beard, look.Hair, look.Behind, look.Worn, withGloves, detail);
         if (!Known.TryGetValue(key, out var mesh)) Known[key] = mesh = new BodyMeshBuilder(shape, detail).Build(look, withGloves);
         return mesh;
     }

@@ -4,7 +4,7 @@ using Engine;
 namespace Game.Match.Pitch;
 
 /// <summary>The parts of a body that are coloured on their own, in the order in which the shader counts them.</summary>
-public enum BodySlot { Skin, Face, Shirt, Sleeves, Shorts, Socks, Shoes, Trim, Hair, Gloves }
+public enum BodySlot { Skin, Face, Shirt, Sleeves, Shorts, Socks, Shoes, Trim, Hair, Gloves, Stubble, Worn }
 
 /// <summary>What footballers' meshes are built from. Lengths are those of a body 1.6 high that looks along z, its left side at +x.</summary>
 public sealed class BodyShape : DataAsset
@@ -14,8 +14,13 @@ public sealed class BodyShape : DataAsset
     [Serialized] public HeadSurface Head { get; private set; } = new();
     [Serialized] public Dictionary<string, HeadShape> Heads { get; private set; } = [];
 
-    /// <summary>Any other name means bald.</summary>
-    [Serialized] public Dictionary<string, HairShape> Hairs { get; private set; } = [];
+    /// <summary>What lies on the heads. Any other name means nothing.</summary>
+    [Serialized] public Dictionary<string, HeadPiece> Beards { get; private set; } = [];
+    [Serialized] public Dictionary<string, HeadPiece> Hairs { get; private set; } = [];
+
+    /// <summary>Hair that hangs or stands behind the rest.</summary>
+    [Serialized] public Dictionary<string, HeadPiece> Behinds { get; private set; } = [];
+    [Serialized] public Dictionary<string, HeadPiece> Worn { get; private set; } = [];
 }
 
 /// <summary>A skin over rings along one axis.</summary>
@@ -65,39 +70,4 @@ public sealed class HeadSurface
 public sealed class HeadShape
 {
     public float Wide, Jaw, Chin, Nose, Ear;
-}
-
-[Serialized]
-public sealed class HairShape
-{
-    /// <summary>Its lower edge at even steps from the front to the back: sines of the height above the head's middle.</summary>
-    public List<float> Line = [];
-
-    /// <summary>At the top, the front, the sides and the back.</summary>
-    public Vector4 Thickness;
-
-    /// <summary>Height and number of its waves.</summary>
-    public Vector2 Bump;
-
-    /// <summary>Half width of the crest of a mohawk.</summary>
-    public float Ridge;
-    public float Groove = 0.22f, Swirl = 0.5f;
-    public List<HairTuft> Tufts = [];
-    public HairBall? Bun, Band;
-
-    /// <summary>Rings of a tail: height, depth, radius.</summary>
-    public List<Vector3> Tail = [];
-}
-
-[Serialized]
-public sealed class HairTuft
-{
-    public Vector3 From, To;
-    public float Width;
-}
-
-[Serialized]
-public sealed class HairBall
-{
-    public Vector3 Center, Size;
 }

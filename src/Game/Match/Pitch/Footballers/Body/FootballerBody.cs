@@ -13,7 +13,8 @@ public sealed class FootballerBody : Renderer
 
     private static readonly int Bones = ShaderProperty.Id("bones"), Slots = ShaderProperty.Id("slots"), View = ShaderProperty.Id("view"), FaceId = ShaderProperty.Id("face");
     private static readonly int Kit = ShaderProperty.Id("kit"), SecondKit = ShaderProperty.Id("kit2"), Trim = ShaderProperty.Id("trim");
-    private static readonly int Number = ShaderProperty.Id("mark"), Brows = ShaderProperty.Id("browCol"), FlashId = ShaderProperty.Id("flash");
+    private static readonly int Number = ShaderProperty.Id("mark"), Brows = ShaderProperty.Id("brows"), Eyes = ShaderProperty.Id("eyes"), FlashId = ShaderProperty.Id("flash");
+    private static readonly int Strands = ShaderProperty.Id("strands");
     private static readonly int BaseColor = ShaderProperty.Id("_BaseColor"), Gloss = ShaderProperty.Id("_Gloss");
     private static readonly int Pattern = ShaderProperty.Id("_Pattern"), SecondColor = ShaderProperty.Id("_SecondColor"), TrimColor = ShaderProperty.Id("_TrimColor");
 
@@ -167,7 +168,7 @@ public sealed class FootballerBody : Renderer
         if (version != coloredAs) Repaint();
         coloredAs = version;
         var face = pose!.Face;
-        figure!.Set(FaceId, face with { X = 1 / (0.05f * MathF.Max(face.X, 0.12f)) });
+        figure!.Set(FaceId, face with { X = 1 / (0.05f * MathF.Max(face.X, 0.17f)) });
         figure.Set(View, Vector3.Normalize(eye - Joints.Chest));
         figure.Set(FlashId, Linear(Flash, Flash.A));
     }
@@ -178,6 +179,8 @@ public sealed class FootballerBody : Renderer
         SetSlot(BodySlot.Skin, look.Skin, 0.22f);
         SetSlot(BodySlot.Face, look.Skin, 0.22f);
         SetSlot(BodySlot.Hair, look.HairColor, 0.3f);
+        SetSlot(BodySlot.Stubble, Color.Lerp(look.Skin, look.HairColor, 0.42f), 0.15f);
+        SetSlot(BodySlot.Worn, look.WornColor, 0.3f);
         SetSlot(BodySlot.Shirt, shirt);
         SetSlot(BodySlot.Sleeves, materials[SleevesPlace] ?? shirt);
         SetSlot(BodySlot.Shorts, materials[ShortsPlace]);
@@ -189,7 +192,11 @@ public sealed class FootballerBody : Renderer
         figure!.Set(Slots, slots);
         figure.Set(Trim, trim.ToLinear());
         figure.Set(SecondKit, (shirt?.GetColor(SecondColor) ?? Color.White).ToLinear());
-        figure.Set(Brows, look.HairColor.ToLinear() * 0.55f);
+        var hair = look.HairColor.ToLinear();
+        // On black hair they shine.
+        figure.Set(Strands, hair.X + hair.Y + hair.Z < 0.09f ? 1.4f : -0.38f);
+        figure.Set(Brows, new Vector4(hair * 0.7f, look.Frown));
+        figure.Set(Eyes, new Vector4(look.EyeColor.ToLinear(), look.HasLashes ? 0.016f : -1));
 
         var pattern = shirt?.GetVector(Pattern) ?? default;
         figure.Set(Kit, pattern == default ? new Vector4(0, 0, 0, -1) : pattern);

@@ -6,8 +6,13 @@ namespace Game.Match.Pitch;
 [Serialized]
 public sealed class FootballerLook
 {
-    public string Head = "round", Hair = "crop", Beard = "";
-    public Color Skin = Color.FromBytes(0xE0, 0xA3, 0x7E), HairColor = Color.FromBytes(0x3A, 0x24, 0x18);
+    public string Head = "oval", Beard = "", Hair = "crop", Behind = "", Worn = "";
+    public Color Skin = Color.FromBytes(0xE0, 0xA3, 0x7E), HairColor = Color.FromBytes(0x3A, 0x24, 0x18), WornColor = Color.White;
+    public Color EyeColor = Color.FromBytes(0x5A, 0x30, 0x18);
+
+    /// <summary>How far his brows are drawn together: 1 looks fierce, below 0 they are arched.</summary>
+    public float Frown;
+    public bool HasLashes;
 
     /// <summary>On the back, 1 to 99.</summary>
     public int Number = 10;

@@ -3,11 +3,9 @@ using Engine;
 
 namespace Game.Match.Pitch;
 
-/// <summary>Skull, nose, ears and beard. Every direction from the head's middle has its place on the skull; beard and hair lie above it.</summary>
+/// <summary>Skull, nose, ears and what lies on them. Every direction from the head's middle has its place on the skull, and above it on each piece.</summary>
 internal sealed class HeadMeshBuilder(MeshBuilder mesh, BodyShape shape, BodyDetail detail)
 {
-    private const string Beard = "beard";
-
     private readonly int joint = shape.Skeleton.Find("head");
     private readonly bool isFar = detail >= BodyDetail.Pitch;
     private HeadShape head = null!;
@@ -15,11 +13,23 @@ internal sealed class HeadMeshBuilder(MeshBuilder mesh, BodyShape shape, BodyDet
     public void Add(FootballerLook look)
     {
         head = shape.Heads[look.Head];
-        var firstIndex = mesh.Indices.Count;
+        var first = (mesh.Vertices.Count, mesh.Indices.Count);
         AddSkull();
         AddNoseAndEars();
-        if (shape.Hairs.TryGetValue(look.Hair, out var hair)) new HairMeshBuilder(mesh, shape, hair, detail, Surface).Add(head, firstIndex);
-        if (look.Beard == Beard) AddBeard();
+        Func<Vector3, Vector3> surface = Surface;
+        AddPiece(shape.Beards, look.Beard, BodySlot.Hair);
+        AddPiece(shape.Hairs, look.Hair, BodySlot.Hair);
+        AddPiece(shape.Behinds, look.Behind, BodySlot.Hair);
+        AddPiece(shape.Worn, look.Worn, BodySlot.Worn);
+
+        void AddPiece(Dictionary<string, HeadPiece> known, string name, BodySlot slot)
+        {
+            if (!known.TryGetValue(name, out var piece)) return;
+            var cover = new HeadCover(piece, surface);
+            new HeadPieceMeshBuilder(mesh, shape, piece, cover, slot, detail).Add(first);
+            new HeadOrnamentMeshBuilder(mesh, shape, cover, slot, detail).Add(piece, head.Wide);
+            surface = cover.Outside;
+        }
     }
 
     private Vector3 Surface(Vector3 direction)
@@ -59,35 +69,5 @@ internal sealed class HeadMeshBuilder(MeshBuilder mesh, BodyShape shape, BodyDet
         mesh.AddBall(middle + new Vector3(0, -0.030f, size.Z + 0.008f), new Vector3(0.030f, 0.026f, 0.030f) * head.Nose, segments, rows, template);
         foreach (var side in (ReadOnlySpan<int>)[1, -1])
             mesh.AddBall(middle + new Vector3(side * (size.X * head.Wide + 0.004f), -0.020f, -0.012f), new Vector3(0.034f, 0.052f, 0.040f) * head.Ear, segments, rows, template);
-    }
-
-    /// <summary>From ear to ear below the mouth.</summary>
-    private void AddBeard()
-    {
-        const int columns = 13;
-        const float reach = 1.5f;
-        ReadOnlySpan<float> thickness = [-0.010f, 0.016f, 0.030f, 0.026f, -0.010f];
-        var (firstVertex, firstIndex, template) = (mesh.Vertices.Count, mesh.Indices.Count, BodyMeshBuilder.Vertex(joint, BodySlot.Hair));
-        for (var row = 0; row < thickness.Length; row++)
-        {
-            for (var k = 0; k < columns; k++)
-            {
-                var around = (k / (columns - 1f) - 0.5f) * 2 * reach;
-                var side = MathF.Abs(around) / reach;
-                var top = -0.56f + 0.52f * MathF.Pow(side, 2.2f);
-                var direction = MeshBuilder.Direction(top + (-1.25f - top) * row / 4f, around);
-                mesh.Vertices.Add(template with { Position = Surface(direction) + direction * thickness[row] * (side > 0.98f ? 0.3f : 1) });
-            }
-        }
-        for (var row = 0; row + 1 < thickness.Length; row++)
-        {
-            for (var k = 0; k + 1 < columns; k++)
-            {
-                var a = firstVertex + row * columns + k;
-                mesh.AddTriangle(a, a + columns, a + 1);
-                mesh.AddTriangle(a + 1, a + columns, a + columns + 1);
-            }
-        }
-        mesh.Finish(firstVertex, firstIndex, isClosed: false);
     }
 }
