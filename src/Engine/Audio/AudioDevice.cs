@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>The machine's sound card. A machine without one plays the game in silence.</summary>
 public sealed unsafe class AudioDevice : IDisposable
 {
+    /// <summary>What the library leaves of each side of a sound in the middle. The volume makes up for it.</summary>
+    private const float LeftInTheMiddle = 0.6875f;
+
     private static AudioMixer? mixer;
 
     private readonly AudioStream stream;
@@ -17,6 +20,7 @@ public sealed unsafe class AudioDevice : IDisposable
         stream = Raylib.LoadAudioStream(AudioClip.Rate, 32, 2);
         mixer = source;
         source.HasDevice = true;
+        Raylib.SetAudioStreamVolume(stream, 1 / LeftInTheMiddle);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
     }

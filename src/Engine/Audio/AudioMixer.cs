@@ -7,6 +7,7 @@ public sealed class AudioMixer : IFrameSystem
     private const float LoudestClean = 0.8f;
 
     private readonly List<AudioSource> sources = [];
+    private readonly List<AudioSource> leaving = [];
     private long mixedFrames;
     private float ducked = 1;
     private float[] silent = [];
@@ -37,10 +38,15 @@ public sealed class AudioMixer : IFrameSystem
             foreach (var source in sources) duck = Math.Max(duck, source.DuckNow);
             Glide(MathF.Pow(10, -duck / 20), output.Length / 2f / AudioClip.Rate);
             foreach (var source in sources) source.Mix(output, now, ducked);
+            foreach (var source in leaving) source.Mix(output, now, ducked);
+            leaving.RemoveAll(source => source.IsSilent);
             Interlocked.Add(ref mixedFrames, output.Length / 2);
         }
         foreach (ref var sample in output) sample = Limit(sample / FullScale);
     }
+
+    /// <param name="source">No longer plays, but is still heard.</param>
+    internal void LetFade(AudioSource source) => leaving.Add(source);
 
     public void Run()
     {

@@ -1,14 +1,20 @@
 namespace Engine;
 
-/// <summary>Plays one clip at a time. Its changes are heard without clicks: volumes glide over a few milliseconds.</summary>
+/// <summary>Plays one clip at a time. Its changes are heard without clicks: volumes glide, and what must give way to another sound fades beside it.</summary>
 public sealed class AudioSource
 {
+    private const float ShortestFade = 0.001f;
+
     private readonly AudioMixer mixer;
     private AudioClip? clip;
     private double frame;
     private double? startsAt;
     private bool playing;
     private bool rewinds;
+
+    /// <summary>From 0, silent, to 1: how far a sound has come in, or has not yet gone.</summary>
+    private float presence;
+
     private float gain;
 
     internal AudioSource(AudioMixer mixer) => this.mixer = mixer;
@@ -21,7 +27,8 @@ public sealed class AudioSource
             lock (mixer.Gate)
             {
                 if (clip == value) return;
-                (clip, frame, playing, rewinds, gain) = (value, 0, false, false, 0);
+                GiveWay();
+                (clip, frame, playing, rewinds) = (value, 0, false, false);
             }
         }
     }
@@ -35,6 +42,9 @@ public sealed class AudioSource
     /// <summary>Decibels by which this sound lowers all that loops.</summary>
     public float Duck { get; set; }
 
+    /// <summary>Seconds in which a loop comes in, and in which any sound goes that is ended early.</summary>
+    public float Fade { get; set; }
+
     public bool IsPlaying => playing;
 
     /// <summary>Seconds from the clip's beginning.</summary>
@@ -43,7 +53,11 @@ public sealed class AudioSource
         get => rewinds ? 0 : (float)(frame / AudioClip.Rate);
         set
         {
-            lock (mixer.Gate) (frame, rewinds) = (Math.Max(0, value) * (double)AudioClip.Rate, false);
+            lock (mixer.Gate)
+            {
+                GiveWay();
+                (frame, rewinds) = (Math.Max(0, value) * (double)AudioClip.Rate, false);
+            }
         }
     }
 
@@ -66,22 +80,28 @@ public sealed class AudioSource
 
     internal float DuckNow => playing && startsAt is null ? Duck : 0;
 
+    internal bool IsSilent => !playing && gain <= 0;
+
     /// <summary>Adds what sounds in the next frames to the sum.</summary>
     internal void Mix(Span<float> sum, double now, float ducked)
     {
-        if (!playing && gain <= 0) return;
+        if (IsSilent) return;
         if (startsAt is { } time)
         {
             if (time > now) return;
             startsAt = null;
+            Begin();
         }
         if (clip?.Samples is not { } samples)
         {
-            if (!Loop) playing = false;
+            playing &= Loop;
+            gain = 0;
             return;
         }
         var frames = samples.Length / 2;
-        var target = playing ? Volume * (Loop ? ducked : 1) : 0;
+        var share = sum.Length / 2f / AudioClip.Rate / Math.Max(Fade, ShortestFade);
+        presence = Math.Clamp(presence + (playing ? share : -share), 0, 1);
+        var target = presence * Volume * (Loop ? ducked : 1);
         var step = (target - gain) / (sum.Length / 2);
         for (var i = 0; i < sum.Length; i += 2)
         {
@@ -90,7 +110,7 @@ public sealed class AudioSource
             {
                 if (!Loop)
                 {
-                    (playing, gain, frame) = (false, 0, 0);
+                    (playing, presence, gain, frame) = (false, 0, 0, 0);
                     return;
                 }
                 frame %= frames;
@@ -109,12 +129,31 @@ public sealed class AudioSource
     {
         lock (mixer.Gate)
         {
-            if (rewinds) frame = 0;
+            if (rewinds)
+            {
+                GiveWay();
+                frame = 0;
+            }
             rewinds = false;
             startsAt = time;
             playing = clip is not null;
-            // A beginning is heard at once; only changes glide.
-            gain = frame == 0 ? Volume : 0;
+            if (time is null) Begin();
         }
+    }
+
+    /// <summary>A first note is heard at once. A loop comes in, and what had been paused comes back.</summary>
+    private void Begin()
+    {
+        if (frame == 0 && !(Loop && Fade > 0)) (presence, gain) = (1, Volume);
+    }
+
+    /// <summary>What is still heard goes on as a sound of its own, and fades.</summary>
+    private void GiveWay()
+    {
+        if (gain <= 0) return;
+        var leaving = (AudioSource)MemberwiseClone();
+        leaving.playing = false;
+        mixer.LetFade(leaving);
+        (presence, gain) = (0, 0);
     }
 }

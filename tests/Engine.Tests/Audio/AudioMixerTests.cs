@@ -59,6 +59,27 @@ public class AudioMixerTests
         Hear(0.01f);
         music.Complete(new short[2000]);
         Assert.Equal((false, true, 0f), (effect.IsPlaying, song.IsPlaying, song.Time));
+        late.Complete([.. Enumerable.Repeat((short)16384, 2000)]);
+        Assert.All(Hear(0.01f), sample => Assert.Equal(0, sample));
+    }
+
+    [Fact]
+    public void ALoopComesInAndGoesOnFadingWhenItsSourceIsTakenOver()
+    {
+        var source = mixer.CreateSource();
+        (source.Clip, source.Loop, source.Fade) = (Tone(true, 1), true, 0.2f);
+        source.Play();
+        Assert.Equal(0, Hear(0.1f)[0], 0.01f);
+        Assert.Equal(0.5f, Hear(0.1f)[^1], 0.01f);
+
+        source.Pause();
+        (source.Clip, source.Loop) = (Tone(false, 1, level: 0), false);
+        source.Play();
+        var heard = Hear(0.1f);
+        Assert.Equal(0.5f, heard[0], 0.01f);
+        Assert.Equal(0.25f, heard[^1], 0.01f);
+        Assert.Equal(0, Hear(0.1f)[^1], 0.01f);
+        Assert.True(source.IsPlaying);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class Synth(Palette palette)
 {
     private const int Rate = Clip.Rate;
     private const double MiddleC = 261.63;
-    private const int MostTakes = 12; // a larger swarm repeats its members at other times and places
+    private const int MostTakes = 24; // a larger swarm repeats its members at other times and places
 
     /// <summary>One clip for each variant of the recipe.</summary>
     public Clip[] Render(Recipe recipe) => [.. Enumerable.Range(0, recipe.Variants).Select(v => Render(recipe, v))];

@@ -103,8 +103,10 @@ static class Tone
         if (kind < 0) throw new FormatException($"No source '{p.Osc}'.");
         for (var voice = 0; voice < p.Unison; voice++)
         {
-            var detune = p.Unison == 1 ? 1 : (float)Math.Pow(2, p.Detune * (2.0 * voice / (p.Unison - 1) - 1) / 1200);
-            float phase = p.Unison == 1 ? 0 : rng.Next(), modulator = 0, step = 0;
+            // From -1, the lowest voice, to 1. They start a little apart and meet first: by chance, one note would be twice as loud as the next.
+            var place = p.Unison == 1 ? 0 : 2f * voice / (p.Unison - 1) - 1;
+            var detune = (float)Math.Pow(2, p.Detune * place / 1200);
+            float phase = p.Unison == 1 ? 0 : 0.5f - place / 6 + 0.05f * rng.Next(), modulator = 0, step = 0;
             for (var i = 0; i < x.Length; i++)
             {
                 if (i % Block == 0)
@@ -150,7 +152,7 @@ static class Tone
         }
     }
 
-    /// <summary>A string: a rough ramp that runs round a delay of one period and loses its top on every turn.</summary>
+    /// <summary>A string: mostly noise, so that its overtones don't meet in one peak, which runs round a delay of one period and loses its top on every turn.</summary>
     [MethodImpl(Hot)]
     private static void Pluck(Layer p, float[] x, float[] steps, Rng rng)
     {
@@ -158,7 +160,7 @@ static class Tone
         var burst = (int)(1 / steps[0]);
         for (var i = 0; i < x.Length; i++)
         {
-            if (i < burst) x[i] = soft += (1 - 2f * i / burst + 0.3f * rng.Signed() - soft) * (1 - damp);
+            if (i < burst) x[i] = soft += (0.5f - (float)i / burst + 1.2f * rng.Signed() - soft) * (1 - damp);
             var back = i - (1 / steps[i / Block] - damp);
             if (back < 2) continue;
             var k = (int)back;

@@ -5,6 +5,9 @@ namespace Foundation.Ui.Audio;
 /// <summary>One voice, and what it plays.</summary>
 public sealed class AudioSourceWrapper(AudioSource source)
 {
+    /// <summary>Seconds. Music and crowd come and go; they are not switched on and off.</summary>
+    private const float Fade = 0.5f;
+
     private AudioSample? audioSample;
     private float volume = 1;
     private float volumeModifier = 1;
@@ -48,6 +51,7 @@ public sealed class AudioSourceWrapper(AudioSource source)
             source.Clip = audioSample.CurrentClip;
             source.Loop = audioSample.loop;
             source.Duck = audioSample.duck;
+            source.Fade = Fade;
             source.Volume = volume * audioSample.volume;
         }
     }
