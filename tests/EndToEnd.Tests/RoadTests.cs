@@ -18,24 +18,34 @@ public sealed class RoadTests : WholeGame
         SignIn();
         Restart(account => (account.Economy.Trophies, account.Economy.BestTrophies, account.Economy.PrizeRoadPoints) = (30, 30, 30));
         var coins = WyxHelper.GetProductAmountInWallet("coin");
-        Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetTrophyRoadButton is { IsInteractable: true });
-        Windows.GetInstanceFromType<MainMenuWindow>()!.GetTrophyRoadButton.Click();
-        Until(() => Windows.IsUIOpen(typeof(TrophyRoadWindow)) && Prizes.Length > 0);
+        OpenRoad();
         // Two presses before the answer are one.
         Prizes[^1].Click();
         Prizes[^1].Click();
         Until(() => WyxHelper.GetProductAmountInWallet("coin") == coins + 100);
-        Until(() => Windows.IsUIOpen(typeof(RewardWindow)));
-        var goOn = Windows.GetInstanceFromType<RewardWindow>()!.Owner.GetComponentsInChildren<Button>(includeInactive: true).First();
-        Until(() => goOn.IsDestroyed || goOn.IsInteractable);
-        goOn.Click();
-        Until(() => !Windows.IsUIOpen(typeof(RewardWindow)));
-        Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
+        LeaveRewardAndRoad();
 
         Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton is { IsActiveAndEnabled: true, IsInteractable: true });
         Windows.GetInstanceFromType<MainMenuWindow>()!.GetRewardContainerButton.Click();
         Until(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null);
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    [Fact]
+    public void APrizeIsOfferedOnceThePointsThatFillItHaveArrived()
+    {
+        SignIn();
+        Restart(account => (account.Economy.Trophies, account.Economy.BestTrophies, account.Economy.PrizeRoadPoints) = (30, 30, 20));
+        OpenRoad();
+        // Twenty boots.
+        Prizes[0].Click();
+        LeaveRewardAndRoad();
+
+        Until(() => PointsInTheAir > 0);
+        var offer = Windows.GetInstanceFromType<MainMenuWindow>()!.GetRewardContainerButton.Owner;
+        Assert.False(offer.ActiveInHierarchy);
+        Until(() => offer.ActiveInHierarchy);
+        Assert.Equal(0, PointsInTheAir);
     }
 
     /// <summary>The road opens by itself when a stadium is reached, whatever the player presses just then.</summary>
@@ -57,6 +67,25 @@ public sealed class RoadTests : WholeGame
     }
 
     private Button[] Prizes => [.. Loop.Scenes.FindAll<Button>().Where(button => button.Owner.Name == "CollectPrize" && button.IsInteractable).OrderByDescending(button => button.RectTransform.WorldCenter.Y)];
+
+    private int PointsInTheAir => Loop.Scenes.FindFirst<PrizeRoadView>()?.Owner.GetComponentsInChildren<FlyingRewardBehaviour>().Single().Owner.Children.Count ?? 0;
+
+    private void OpenRoad()
+    {
+        Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetTrophyRoadButton is { IsInteractable: true });
+        Windows.GetInstanceFromType<MainMenuWindow>()!.GetTrophyRoadButton.Click();
+        Until(() => Windows.IsUIOpen(typeof(TrophyRoadWindow)) && Prizes.Length > 0);
+    }
+
+    private void LeaveRewardAndRoad()
+    {
+        Until(() => Windows.IsUIOpen(typeof(RewardWindow)));
+        var goOn = Windows.GetInstanceFromType<RewardWindow>()!.Owner.GetComponentsInChildren<Button>(includeInactive: true).First();
+        Until(() => goOn.IsDestroyed || goOn.IsInteractable);
+        goOn.Click();
+        Until(() => !Windows.IsUIOpen(typeof(RewardWindow)));
+        Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
+    }
 
     private void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "") =>
         Assert.True(Loop.RunUntil(condition, limit: 30, realTime: true), $"Not reached: {what}\n{string.Join("\n", Errors)}");

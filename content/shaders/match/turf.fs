@@ -3,6 +3,7 @@ in vec2 place;
 uniform sampler2D grain;
 uniform vec4 area;           // left, near edge, width, length
 uniform vec3 grassA, grassB, lineCol;
+uniform vec2 stones;         // width and length of one; 0 on grass
 out vec4 finalColor;
 
 const float SHARP = 90.;
@@ -12,6 +13,15 @@ vec3 mown(vec2 p) {
   float band = clamp((abs(p.y - 2. * floor(p.y * .5) - 1.) - .5) * SHARP * .5 + .5, 0., 1.), q = p.x * .8;
   float weave = clamp((abs(q - 2. * floor(q * .5) - 1.) - .5) * SHARP * .5 + .5, 0., 1.);
   return mix(grassA, grassB, band * .78 + weave * .22);
+}
+
+// Rows of stones, no two alike, with dark joints.
+vec3 paved(vec2 p) {
+  vec2 q = p / stones;
+  q.x += .5 * mod(floor(q.y), 2.);
+  vec2 edge = (.5 - abs(fract(q) - .5)) * stones;
+  float shade = fract(sin(dot(floor(q), vec2(12.9, 78.2))) * 437.5), joint = clamp((.016 - min(edge.x, edge.y)) * SHARP + .5, 0., 1.);
+  return mix(grassA, grassB, shade) * (1. - .16 * joint);
 }
 
 // Distance to the nearest line; both halves are alike. Straight lines first, then the one round line that is near.
@@ -30,7 +40,7 @@ void main() {
   vec2 p = area.xy + place * area.zw, a = abs(p);
   float outside = max(a.x - 5., a.y - 7.);
   float blade = texture(grain, p * .45).r - .5, spot = texture(grain, p * .043 + .3).r - .5;
-  vec3 c = mown(p) * (1. + .17 * blade + .22 * spot) * (outside > 0. ? .90 : 1.045 - .0016 * dot(p, p));
+  vec3 c = (stones.x > 0. ? paved(p) : mown(p)) * (1. + .17 * blade + .22 * spot) * (outside > 0. ? .90 : 1.045 - .0016 * dot(p, p));
   float worn = max(1. - length((a - vec2(0., 6.75)) * vec2(.55, 1.1)), .75 - length(p) * .9);
   c = mix(c, c * vec3(1.13, 1.02, .86), clamp(worn * (1. + 2.6 * blade), 0., 1.) * .75);
   c = mix(c, lineCol * (1. + .10 * blade), clamp((.042 - lineAt(a, outside)) * SHARP + .5, 0., 1.) * .94);

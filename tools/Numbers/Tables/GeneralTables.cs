@@ -34,8 +34,8 @@ public static class GeneralTables
         tables.Add("MinClientVersions", ("incentivized_version", "0.0.0"), ("platform", "ANDROID"), ("version", "0.0.0"));
         tables.Add("PointsBankSettings", ("id", 0), ("max_points", BankSize), ("replenish_amount", BankRefill));
         foreach (var name in new[] { "amount", "cards", "level" }) tables.Add("wyx.properties", ("name", name));
-        wallet.Product("coin", "currency", 1, "coin");
-        wallet.Product("cash", "currency", 20, "cash");
+        wallet.Product("coin", "currency", 1, "bag_of_coins");
+        wallet.Product("cash", "currency", 20, "bag_of_cash");
         wallet.Product("gift_ticket", "token", 0, "gift");
     }
 }

@@ -8,7 +8,7 @@ public sealed class TrophyRoadTables(TableWriter tables, WalletWriter wallet, IR
     /// <summary>Name, trophies that open it, and the colours of its rewards.</summary>
     private static readonly (string Name, int Trophies, string Additive, string Background, string Dark)[] Stadiums =
     [
-        ("Cobble Yard", 0, "#A795BA", "#6B5A80", "#4A2266"),
+        ("Cobble Yard", 0, "#C3A2E6", "#7B5AA6", "#4A2266"),
         ("Clover Field", 50, "#5CBF2E", "#1F7A3A", "#123F22"),
         ("Tramway Ground", 200, "#2F9BF5", "#1456A3", "#0B2F5C"),
         ("Orchard Hill", 400, "#F0820A", "#C2560A", "#5E2A05"),
@@ -29,7 +29,7 @@ public sealed class TrophyRoadTables(TableWriter tables, WalletWriter wallet, IR
     public void Write()
     {
         // The server pays this one in prize road points; the amount is the number at the end of the transaction's name.
-        wallet.Bundle("alwaysOverridenBundle", "", "boots");
+        wallet.Bundle("alwaysOverridenBundle", "", "pair_of_boots");
         for (var stadium = 1; stadium <= Stadiums.Length; stadium++) WriteStadium(stadium);
     }
 

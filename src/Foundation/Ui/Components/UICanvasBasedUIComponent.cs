@@ -20,7 +20,14 @@ public abstract class UICanvasBasedUIComponent : UIComponent
         Canvas.Enabled = false;
     }
 
-    protected internal override Task PrepareToShowAsync() => Owner.PreparePicturesAsync(LongestPreparation);
+    /// <summary>What moves at its beginning waits meanwhile: the player shall see it from there.</summary>
+    protected internal override async Task PrepareToShowAsync()
+    {
+        var moving = Owner.GetComponentsInChildren<AnimationSequencer>().Where(static motion => motion.IsPlaying).ToList();
+        foreach (var motion in moving) motion.Pause();
+        await Owner.PreparePicturesAsync(LongestPreparation);
+        foreach (var motion in moving) motion.Continue();
+    }
 
     public override void SetDrawOrder(int position)
     {

@@ -17,6 +17,7 @@ public sealed class MainMenuWindow : SlidingWindow
 
     private Action? trophyRoadEntryCallback;
     private CancellationTokenSource cancellationTokenSource = null!;
+    private bool isOpen;
 
     public Button GetPlayButton => playButton;
 
@@ -50,17 +51,27 @@ public sealed class MainMenuWindow : SlidingWindow
 
     public override Task OnUIEnter()
     {
+        isOpen = true;
         base.OnUIEnter().Forget();
-        popupPromotionComponent.SetActive(true);
+        ShowOffersAsync().Forget();
         return Task.CompletedTask;
     }
 
     public override Task OnUIExit(bool fromTopOfStack)
     {
+        isOpen = false;
         popupPromotionComponent.SetActive(false);
         levelEditorButton.RemoveAllListeners();
         playButton.RemoveAllListeners();
         return base.OnUIExit(fromTopOfStack);
+    }
+
+    /// <summary>Below the splash nobody would see them come.</summary>
+    private async Task ShowOffersAsync()
+    {
+        var splash = GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>();
+        if (splash.Exists()) await Wait.Until(() => !splash.Exists() || !isOpen);
+        if (isOpen) popupPromotionComponent.SetActive(true);
     }
 
     private void OnTrophyRoadClicked()

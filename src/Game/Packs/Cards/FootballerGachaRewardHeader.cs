@@ -11,6 +11,7 @@ public sealed class FootballerGachaRewardHeader : Component
     public void Setup(string footballerType, Color rarityColor)
     {
         footballerTypeText.Text = StringUtils.ConvertToSentenceCase(footballerType);
-        footballerTypeText.Color = rarityColor;
+        // The pure colour is too dark to read on the chip.
+        footballerTypeText.Color = Color.Lerp(rarityColor, Color.White, 0.55f);
     }
 }

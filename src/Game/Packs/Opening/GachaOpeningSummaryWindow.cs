@@ -9,6 +9,7 @@ namespace Game.Packs;
 public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
 {
     private const double AnimationDelay = 0.1, SecondsBetweenCards = 0.06;
+    private const float LargestSize = 1.4f;
 
     private static readonly int TriggerExit = Animator.Hash("triggerExit");
 
@@ -27,7 +28,7 @@ public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
         CanvasGroup.BlocksPointer = true;
         button.Clicked += Collect;
         GachaSoundPlayer.PlayGachaSummary();
-        Centre(data.GachaPackRewards.Rewards.Count);
+        Arrange(Math.Max(1, data.GachaPackRewards.Rewards.Count));
         foreach (var card in data.GachaPackRewards.Rewards)
         {
             gachaCardViewFactory.CreateGachaCardRewardViews(rewardsContainer.Owner, card);
@@ -42,13 +43,20 @@ public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
         return true;
     }
 
-    /// <summary>Few rows stand in the middle of the room for all.</summary>
-    private void Centre(int count)
+    /// <summary>In rows of equal length, as large as the room allows.</summary>
+    private void Arrange(int count)
     {
-        var place = rewardsContainer.RectTransform;
-        var rows = (count + rewardsContainer.ConstraintCount - 1) / rewardsContainer.ConstraintCount;
-        var free = place.Size.Y - rows * (rewardsContainer.CellSize.Y + rewardsContainer.Spacing.Y);
-        place.AnchoredPosition -= new Vector2(0, Math.Max(0, free / 2));
+        var (place, cell, gap) = (rewardsContainer.RectTransform, rewardsContainer.CellSize, rewardsContainer.Spacing);
+        var room = place.Size;
+        var (size, columns, area) = Enumerable.Range(1, count).Select(Fit).MaxBy(static fit => fit.Size);
+        (rewardsContainer.ConstraintCount, place.SizeDelta, place.LocalScale) = (columns, area, new Vector3(size, size, 1));
+
+        (float Size, int Columns, Vector2 Area) Fit(int rows)
+        {
+            var columns = (count + rows - 1) / rows;
+            var area = new Vector2(columns, rows) * (cell + gap) - gap;
+            return (Math.Min(LargestSize, Math.Min(room.X / area.X, room.Y / area.Y)), columns, area);
+        }
     }
 
     private void Collect()

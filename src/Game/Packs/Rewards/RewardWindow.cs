@@ -13,10 +13,9 @@ public sealed class RewardWindow : UIFoundationComponent
     [Serialized] private Button continueButton = null!;
     [Serialized] private GachaCardViewFactory cardFactory = null!;
 
-    /// <summary>Hidden until the reward comes.</summary>
     [Serialized] private SceneObject rewardContainer = null!;
 
-    /// <summary>Reveals a footballer. What it says on its way reaches the callback and lets the player go on.</summary>
+    /// <summary>Reveals the reward. What it says on its way reaches the callback and lets the player go on.</summary>
     [Serialized] private AnimationSequencer footballerCardAnimator = null!;
     [Serialized] private AnimationCallback animationCallback = null!;
 
@@ -57,7 +56,7 @@ public sealed class RewardWindow : UIFoundationComponent
     private void PlayCurrencyAnimation()
     {
         continueButton.Interactable = true;
-        rewardContainer.SetActive(true);
+        footballerCardAnimator.Play();
     }
 
     private void SetEffectsColor(FootballerCardVisual cardVisual)

@@ -23,6 +23,8 @@ public sealed class PrizeRoadView : Component
     /// <summary>Where points come from, and where they go.</summary>
     [Serialized] private RectTransform flightStart = null!, flightEnd = null!;
 
+    private bool arePointsFlying;
+
     /// <summary>Claims the prize.</summary>
     [Serialized] public Button RewardButton { get; private set; } = null!;
 
@@ -39,9 +41,7 @@ public sealed class PrizeRoadView : Component
         progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{state.CurrentTierDeltaPoints} / {state.CurrentTierDeltaMaxPoints}");
         slider.Value = PointsRoadPopupController.Ratio(state);
         SetupFlyingReward(state.PrizeRoadId);
-        if (!IsReady) return;
-        animator.SetTrigger(Collect);
-        AudioEvents.uirewardunlockedevent.Trigger(1, 0);
+        if (!arePointsFlying) OfferPrize();
     }
 
     public async Task Claim(PrizeRoadState state)
@@ -51,13 +51,30 @@ public sealed class PrizeRoadView : Component
         if (this.Exists()) Setup(state);
     }
 
-    protected override void OnCreated() => container.SetActive(false);
+    protected override void OnCreated()
+    {
+        container.SetActive(false);
+        flyingRewardBehaviour.OnAnimationEndEvent += () =>
+        {
+            arePointsFlying = false;
+            OfferPrize();
+        };
+    }
+
+    /// <summary>Once the points are in that fill it.</summary>
+    private void OfferPrize()
+    {
+        if (!IsReady || !this.Exists()) return;
+        animator.SetTrigger(Collect);
+        AudioEvents.uirewardunlockedevent.Trigger(1, 0);
+    }
 
     private void SetupFlyingReward(string road)
     {
         if (PrizeRoadPointsTrack.PointsAdded(road) == 0) return;
         PrizeRoadPointsTrack.ResetPoints(road);
         flyingRewardBehaviour.Setup(flyingRewardCollectionItem, flightStart, flightEnd);
+        arePointsFlying = true;
         var count = 0;
         flyingRewardBehaviour.StartAnimation(() => PlayPointsFlyingSound(count++).Forget());
     }

@@ -20,7 +20,9 @@ public sealed class TrophyRoadScrollAdapter : VirtualList<TrophyRoadScrollParams
     {
         (this.data, this.currentMilestoneIndex, this.collectRewardCallback) = (data, currentMilestoneIndex, collectRewardCallback);
         ResetItems(Milestones.Count);
-        ScrollTo(currentMilestoneIndex, viewPart: 0.5f, itemPart: 0.5f);
+        // A stadium may be longer than the view: its name comes first.
+        var part = IsStadium(currentMilestoneIndex) ? 0 : 0.5f;
+        ScrollTo(currentMilestoneIndex, viewPart: part, itemPart: part);
     }
 
     protected override TrophyRoadMilestoneViewHolder CreateHolder(int index)

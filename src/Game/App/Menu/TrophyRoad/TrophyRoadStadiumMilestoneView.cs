@@ -11,7 +11,7 @@ namespace Game.App;
 /// <summary>A stadium on the road: how one plays there, and who joins from there on.</summary>
 public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMilestoneView
 {
-    private const double BeforeUnlocking = 0.5, BetweenCards = 0.1;
+    private const double BetweenCards = 0.1;
     private const float LargestCard = 0.86f, Width = 780, Height = 500;
     private const int CardsInARow = 5;
 
@@ -42,7 +42,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         unlocking.Rewind();
         lockIcon.SetActive(isLocked);
         darkOverlay.SetActive(isLocked);
-        if (viewModel.IsUnlocking) UnlockAsync().Forget();
+        if (viewModel.IsUnlocking) unlocking.Play();
     }
 
     private void ShowCards(TrophyRoadStadiumMilestone milestone, bool isLocked)
@@ -68,12 +68,11 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
 
     private void Load(SpriteAssetLoader loader, string asset, Image image) => loader.LoadSpriteAssetKeyAsync(asset, image, DestroyedToken).Forget();
 
-    /// <summary>The lock lifts, and the footballers come one after the other.</summary>
-    private async Task UnlockAsync()
+    /// <summary>One after the other. The sequence says when.</summary>
+    [Signal] private void UnlockCards() => UnlockCardsAsync().Forget();
+
+    private async Task UnlockCardsAsync()
     {
-        if (await Wait.Seconds(BeforeUnlocking, DestroyedToken).QuietCancel()) return;
-        unlocking.Play();
-        darkOverlay.SetActive(false);
         foreach (var card in cards.ToArray())
         {
             if (await Wait.Seconds(BetweenCards, DestroyedToken).QuietCancel()) return;

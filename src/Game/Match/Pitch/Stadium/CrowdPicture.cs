@@ -67,7 +67,8 @@ internal sealed class CrowdPicture
         var fromMiddle = ((at - Head) * new Vector2(0.96f, 1)).Length();
         if (hasCap && at.Y < 68 && Box(at, new(0, 66), new(19, 3), 2) < 0) return Ink.ShadedCloth;
         if (Vector2.Distance(both, new(6.2f, 58)) < 2.3f) return Ink.Dark;
-        var mouth = isCheering ? ((at - new Vector2(0, 50.5f)) * new Vector2(0.75f, 1)).Length() < 3.6f : Line(both, new(0, 50.4f), new(3.4f, 51.6f)) < 1.1f;
+        // A laugh is flat above; a round mouth would be a snout.
+        var mouth = isCheering ? at.Y < 53 && ((at - new Vector2(0, 53)) * new Vector2(0.85f, 1)).Length() < 7 : Line(both, new(0, 50.4f), new(3.4f, 51.6f)) < 1.1f;
         if (mouth) return Ink.Dark;
 
         var top = hasCap ? Ink.Cloth : Ink.Hair;

@@ -64,6 +64,7 @@ public sealed class PitchGround : Renderer
         var area = new Vector4(-ShadowHalf.X, Near - 0.05f, 2 * ShadowHalf.X, Far - Near + 0.1f);
         paint.Set("grassA", Show(a * (sun + sky)));
         paint.Set("grassB", Show(b * (sun + sky)));
+        paint.Set("stones", shape.Stones);
         paint.Set("grain", PaintedTextures.Grain);
         paint.Set(Area, area);
         context.BeginTarget(turf, Color.Black);

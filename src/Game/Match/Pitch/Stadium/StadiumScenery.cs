@@ -20,6 +20,9 @@ public sealed class StadiumScenery : Component
     [Serialized] public Material? SkyMaterial { get; set; }
     [Serialized] public Material? ScoreMaterial { get; set; }
 
+    /// <summary>What boots kick up: it has the colours of the ground.</summary>
+    [Serialized] public ParticleKind? Blades { get; set; }
+
     /// <summary>What the crowd and the stands wear.</summary>
     [Serialized] public Color Home { get; set; } = Color.Parse("#F04E45");
     [Serialized] public Color Away { get; set; } = Color.Parse("#3566E8");
@@ -82,6 +85,7 @@ public sealed class StadiumScenery : Component
         Show("Lamps", builder.BuildGlow(), GlowMaterial, order: 50);
         CrowdMaterial?.Set("people", PaintedTextures.People);
         if (Ground is not null) Ground.Stadium = shape;
+        if (Blades is not null) Blades.Colors = [.. shape.Grass, .. shape.Grass.Select(static color => Color.Lerp(color, Color.White, 0.25f))];
         SetLight(shape);
     }
 

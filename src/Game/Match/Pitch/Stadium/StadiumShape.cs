@@ -9,8 +9,11 @@ public sealed class StadiumShape : DataAsset
     [Serialized] public SkyColors Sky { get; private set; } = new();
     [Serialized] public StadiumLight Light { get; private set; } = new();
 
-    /// <summary>The two colours of the mown bands.</summary>
+    /// <summary>The two colours of the mown bands, or of the stones.</summary>
     [Serialized] public List<Color> Grass { get; private set; } = [];
+
+    /// <summary>Width and length of the stones of a paved pitch; none on grass.</summary>
+    [Serialized] public Vector2 Stones { get; private set; }
 
     [Serialized] public Haze Haze { get; private set; } = new();
     [Serialized] public List<StadiumPart> Parts { get; private set; } = [];

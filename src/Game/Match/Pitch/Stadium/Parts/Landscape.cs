@@ -68,8 +68,8 @@ public sealed class Hills : StadiumPart
 
 public sealed class Houses : StadiumPart
 {
-    private static readonly Color[] Walls = [Color.Parse("#FFF1D6"), Color.Parse("#F6D5B0"), Color.Parse("#E9EEF5"), Color.Parse("#F3C6A5")];
-    private static readonly Color[] Roofs = [Color.Parse("#D9573F"), Color.Parse("#B8493B"), Color.Parse("#4F7C93"), Color.Parse("#E0803C")];
+    private static readonly Color[] Walls = [Color.Parse("#E89A7A"), Color.Parse("#F3CF97"), Color.Parse("#9FC4D8"), Color.Parse("#E8B0C0")];
+    private static readonly Color[] Roofs = [Color.Parse("#B8304A"), Color.Parse("#8A3A52"), Color.Parse("#6B5A80"), Color.Parse("#C96A4E")];
 
     public int Count;
     public float Depth, Width = 26;
@@ -83,7 +83,7 @@ public sealed class Houses : StadiumPart
             stadium.Mesh.AddBox(place + new Vector3(0, high, 0), new Vector3(wide, high, wide), Paint(stadium.Any<Color>(Walls)), yaw: MathF.PI);
             stadium.Mesh.AddBox(place + new Vector3(0, high * 2 + 0.6f, 0), new Vector3(wide * 1.15f, 0.6f, wide * 1.15f), Paint(stadium.Any<Color>(Roofs)), taper: 0.12f, yaw: MathF.PI);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                stadium.Mesh.AddBox(place + new Vector3(side * wide * 0.45f, high * 1.25f, -wide - 0.01f), new Vector3(wide * 0.18f, high * 0.2f, 0.02f), Paint(Color.Parse("#6E8CA8")), yaw: MathF.PI);
+                stadium.Mesh.AddBox(place + new Vector3(side * wide * 0.45f, high * 1.25f, -wide - 0.01f), new Vector3(wide * 0.18f, high * 0.2f, 0.02f), Paint(Color.Parse(side < 0 ? "#5A2B78" : "#FFE27A")), yaw: MathF.PI);
         }
     }
 }
