@@ -106,6 +106,8 @@ public sealed class GameServer : IAsyncDisposable
         await matches.DisposeAsync();
         await world.Background.DisposeAsync();
         await web.DisposeAsync();
+        // Until then, Windows keeps its private key in a file.
+        certificate.Dispose();
         AccountFile.Copy(accounts);
         store.Dispose();
         folderLock.Dispose();

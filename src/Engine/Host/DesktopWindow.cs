@@ -185,7 +185,8 @@ public sealed class DesktopWindow : IHost, IDisposable
         var (own, ownHeight) = (step * 9, step * 16);
         if (own < SmallestWidth) return;
         Raylib.SetWindowSize(own, ownHeight);
-        Raylib.SetWindowPosition((width - own) / 2, (height - ownHeight) / 2);
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + (width - own) / 2, (int)corner.Y + (height - ownHeight) / 2);
     }
 
     private static double SecondsSince(ref long last)

@@ -4,23 +4,29 @@ namespace Engine;
 
 /// <summary>
 /// The window library tells only whether the mouse button is down now: a tap that begins and ends within one frame would be lost.
-/// Here the screen itself tells of every press. Only for X11; elsewhere nothing is heard.
+/// Here the screen itself tells of every press. Only for X11 and Windows; elsewhere nothing is heard.
 /// </summary>
 internal sealed unsafe partial class ShortClicks : IDisposable
 {
+    private const int MouseHook = 7, MessageTaken = 0, LeftButtonDown = 0x201, LeftButtonUp = 0x202;
     private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, AllMasterDevices = 1, LeftButton = 1;
     private const int EventSize = 192;
 
+    // Windows tells a function that knows no object.
+    private static bool pressed;
+    private static bool released;
+
+    /// <summary>On Windows, the hook by which the mouse is heard.</summary>
     private readonly nint display;
     private readonly int extension;
-    private bool pressed;
-    private bool released;
 
     private ShortClicks(nint display, int extension) => (this.display, this.extension) = (display, extension);
 
     /// <summary>Null when the screen cannot tell.</summary>
     public static ShortClicks? Open()
     {
+        if (OperatingSystem.IsWindows())
+            return SetWindowsHookExW(MouseHook, &Hear, 0, GetCurrentThreadId()) is not 0 and var hook ? new ShortClicks(hook, 0) : null;
         if (!OperatingSystem.IsLinux()) return null;
         try
         {
@@ -49,6 +55,7 @@ internal sealed unsafe partial class ShortClicks : IDisposable
     /// <param name="isDown">What the library knew until now: a press that it has already seen is none of ours.</param>
     public void Listen(bool isDown)
     {
+        if (OperatingSystem.IsWindows()) return;
         var buffer = stackalloc byte[EventSize];
         while (XPending(display) > 0)
         {
@@ -73,7 +80,16 @@ internal sealed unsafe partial class ShortClicks : IDisposable
         return missed;
     }
 
-    public void Dispose() => _ = XScreen.Close(display);
+    public void Dispose() => _ = OperatingSystem.IsWindows() ? UnhookWindowsHookEx(display) : XScreen.Close(display);
+
+    /// <summary>Windows calls it while the window library takes in its events.</summary>
+    [UnmanagedCallersOnly]
+    private static nint Hear(int code, nint message, nint details)
+    {
+        if (code == MessageTaken && message == LeftButtonDown) pressed = true;
+        if (code == MessageTaken && message == LeftButtonUp) released = pressed;
+        return CallNextHookEx(0, code, message, details);
+    }
 
     [StructLayout(LayoutKind.Sequential)]
     private struct EventMask
@@ -105,6 +121,18 @@ internal sealed unsafe partial class ShortClicks : IDisposable
         public nuint Time;
         public int Device, Source, Detail;
     }
+
+    [LibraryImport("user32.dll")]
+    private static partial nint SetWindowsHookExW(int kind, delegate* unmanaged<int, nint, nint, nint> callback, nint library, uint thread);
+
+    [LibraryImport("user32.dll")]
+    private static partial nint CallNextHookEx(nint hook, int code, nint message, nint details);
+
+    [LibraryImport("user32.dll")]
+    private static partial int UnhookWindowsHookEx(nint hook);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial uint GetCurrentThreadId();
 
     [LibraryImport("libX11.so.6")]
     private static partial nuint XDefaultRootWindow(nint display);
