@@ -75,6 +75,20 @@ public class DisconnectionTests : IDisposable
         Assert.Equal([typeof(Playing), typeof(LoginState)], entered);
     }
 
+    /// <summary>A full disk often brings both.</summary>
+    [Fact]
+    public void ALossIsShownOverTheWarningThatNothingCanBeSaved()
+    {
+        windows.Loop.RaiseFocus(true);
+        using var warning = new UnsavedWarning();
+        GlobalEventDispatcher.Publish(new SavingFailed());
+        Assert.True(windows.Loop.RunUntil(() => windows.Manager.GetTopMostInstance() is GenericPopup, 1));
+        channel.Break();
+        IsPopupShown();
+        windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!.Click();
+        Assert.True(windows.Loop.RunUntil(() => entered.Contains(typeof(LoginState)), 2));
+    }
+
     [Theory]
     [InlineData(Reason.LoggedInElsewhere, true)]
     [InlineData(Reason.BadAccountCredentials, true)]

@@ -16,7 +16,7 @@ public sealed class UnsavedWarning : IDisposable
     private void Tell()
     {
         if (isTold) return;
-        isTold = true;
-        GenericPopupUtils.EnterCriticalErrorPopup(data: GenericPopupDataLoader.Instance.NothingSavedPopupData).Forget();
+        // Below the popup of a lost connection, which a full disk may bring, too. It takes this one away: then the next failure tells it again.
+        GenericPopupUtils.EnterGenericErrorPopup(() => isTold = true, data: GenericPopupDataLoader.Instance.NothingSavedPopupData, addToQueue: false).Forget();
     }
 }
