@@ -59,7 +59,7 @@ internal sealed class Room
         this.ending = ending;
         try
         {
-            await WaitAsync(world.Settings.EntryTime, () => People.All(seat => seat.HasEntered));
+            await WaitAsync(world.Settings.EntryTime, () => People.All(seat => seat.HasEntered || seat.HasLeft));
             if (People.Any(seat => seat.HasEntered))
             {
                 foreach (var missing in People.Where(seat => !seat.HasEntered).ToArray()) missing.Bot = CreateBot(BotStrength.Regular);
