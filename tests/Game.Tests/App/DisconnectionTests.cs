@@ -75,17 +75,19 @@ public class DisconnectionTests : IDisposable
         Assert.Equal([typeof(Playing), typeof(LoginState)], entered);
     }
 
-    /// <summary>A full disk often brings both.</summary>
-    [Fact]
-    public void ALossIsShownOverTheWarningThatNothingCanBeSaved()
+    /// <summary>A full disk often brings its warning and the loss; the store may be asking, too.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NoOtherMessageHidesALoss(bool isDiskFull)
     {
         windows.Loop.RaiseFocus(true);
         using var warning = new UnsavedWarning();
-        GlobalEventDispatcher.Publish(new SavingFailed());
+        if (isDiskFull) GlobalEventDispatcher.Publish(new SavingFailed());
+        else GenericPopupUtils.EnterCriticalErrorPopup().Forget();
         Assert.True(windows.Loop.RunUntil(() => windows.Manager.GetTopMostInstance() is GenericPopup, 1));
         channel.Break();
-        IsPopupShown();
-        windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!.Click();
+        for (var i = 0; i < 2 && IsPopupShown(); i++) windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!.Click();
         Assert.True(windows.Loop.RunUntil(() => entered.Contains(typeof(LoginState)), 2));
     }
 

@@ -18,6 +18,9 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private bool isApplicationFocused;
     private bool triedToShowPopupWhileUnFocused;
 
+    /// <summary>The popup that tells of a loss, once there was one.</summary>
+    private CriticalGenericPopup? told;
+
     public GameNetworkManagerDisconnectionResolver(
         GameNetworkManager gameNetworkManager, ZoStatesManager zoStatesManager, ZelmoraGameServer gameServer, GameplayNetworkManager gameplayNetworkManager)
     {
@@ -72,8 +75,14 @@ public sealed class GameNetworkManagerDisconnectionResolver
         }
 
         // One loss has several signs. The manager opens no second popup while the first one stands.
-        await GameUIManager.Instance!.EnterAsyncWithParameters<CriticalGenericPopup>(popup => popup.SetupAsync(
+        var ui = GameUIManager.Instance!;
+        var entered = await ui.EnterAsyncWithParameters<CriticalGenericPopup>(popup => (told = popup).SetupAsync(
             GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => ReturnToLogin(popup).Forget())));
+        // Whoever is still connecting has a popup of his own, which leads on.
+        if (entered is not null || told.Exists() || zoStatesManager.ActiveStateType == typeof(ConnectingState)) return;
+        // Something else is asked there, such as by the store, and would leave the player in a dead menu.
+        await Wait.Until(() => !ui.IsUIOpen(typeof(CriticalGenericPopup)));
+        await HandleDisconnection();
     }
 
     private async Task ReturnToLogin(CriticalGenericPopup popup)
