@@ -9,7 +9,7 @@ public sealed class UnsavedWarning : IDisposable
 {
     private bool isTold;
 
-    public UnsavedWarning() => GlobalEventDispatcher.AddSubscriber<SavingFailed>(_ => EngineThreadDispatcher.Invoke(Tell, false), this);
+    public UnsavedWarning() => GlobalEventDispatcher.AddSubscriber<SavingFailed>(_ => Tell(), this);
 
     public void Dispose() => GlobalEventDispatcher.RemoveSubscriber(this);
 
