@@ -103,9 +103,10 @@ public sealed class TutorialManagerTests : IDisposable
         var lesson = new Waiting();
         Teach((TutorialId.Match01Round01, lesson));
         ComeIn();
+        Step();
         ComeIn();
         Step();
-        Assert.Equal((2, true), (lesson.Begun, manager.IsAnyTutorialPlaying()));
+        Assert.Equal((2, true), (lesson.Begun, manager.IsStepRunning));
     }
 
     [Fact]
@@ -134,7 +135,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     /// <summary>After a login, which may follow a lost line.</summary>
-    private static void ComeIn() => new FTUEState(null!).OnStateEnter();
+    private void ComeIn() => loop.Run(new FTUEState(null!).OnStateEnter());
 
     private void BecomePlayer(string id, string learned = "empty")
     {
