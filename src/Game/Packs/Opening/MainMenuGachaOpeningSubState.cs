@@ -4,7 +4,6 @@ using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Ui;
-using Game.Footballers;
 using Game.Match.Pitch;
 using Game.Session;
 using Game.Tabs;

@@ -2,7 +2,7 @@ using Engine;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Ui;
-using Game.Footballers;
+using Game.Packs;
 
 namespace Game.Shop;
 

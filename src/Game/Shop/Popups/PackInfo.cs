@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Core;
-using Game.Footballers;
+using Game.Packs;
 
 namespace Game.Shop;
 

@@ -3,6 +3,7 @@ using Engine;
 using Foundation.Config;
 using Foundation.Ui;
 using Game.Footballers;
+using Game.Packs;
 using Game.Progression;
 
 namespace Game.App;

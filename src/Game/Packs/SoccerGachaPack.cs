@@ -1,7 +1,7 @@
 using Foundation.Config;
 using Rules.Tables;
 
-namespace Game.Footballers;
+namespace Game.Packs;
 
 /// <summary>Tells of packs what the tables know.</summary>
 public static class SoccerGachaPack

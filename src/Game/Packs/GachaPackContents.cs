@@ -1,4 +1,4 @@
-namespace Game.Footballers;
+namespace Game.Packs;
 
 /// <summary>What a pack can give.</summary>
 /// <param name="PackName">Its title.</param>
