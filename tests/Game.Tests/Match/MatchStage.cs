@@ -2,6 +2,7 @@ using Engine;
 using Engine.Container;
 using Foundation.Config;
 using Foundation.Core;
+using Foundation.StartUp;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;

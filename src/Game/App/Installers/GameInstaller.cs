@@ -1,11 +1,11 @@
 using Engine;
 using Engine.Container;
 using Foundation.Analytics;
-using Foundation.Config;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Promotions;
+using Foundation.StartUp;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.Footballers;

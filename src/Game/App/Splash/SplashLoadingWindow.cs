@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Foundation.Config;
 using Foundation.Core;
+using Foundation.StartUp;
 using Foundation.Ui;
 
 namespace Game.App;

@@ -4,6 +4,7 @@ using Foundation.Config;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
+using Foundation.StartUp;
 using Game.Session;
 using Google.Protobuf;
 

@@ -1,9 +1,9 @@
 using Engine;
 using Foundation.Config;
-using Game.App;
+using Foundation.StartUp;
 using Rules.Tables;
 
-namespace Game.Tests.App;
+namespace Game.Tests.StartUp;
 
 public class FirstLanguageTests : ConfigStage
 {

@@ -3,7 +3,7 @@ using Foundation.Config;
 using Foundation.Core;
 using Rules.Configuration;
 
-namespace Game.App;
+namespace Foundation.StartUp;
 
 public interface IFoundationLocalization
 {

@@ -5,7 +5,7 @@ using Foundation.Ui.Audio;
 
 #pragma warning disable CA2255 // The engine knows nothing of the game: this is where the game hooks itself into it.
 
-namespace Foundation;
+namespace Foundation.StartUp;
 
 /// <summary>What must stand before the first scene of every run, in this order.</summary>
 internal static class LoadHooks

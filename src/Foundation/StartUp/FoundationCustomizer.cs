@@ -1,6 +1,6 @@
 using Foundation.Config;
 
-namespace Game.App;
+namespace Foundation.StartUp;
 
 public interface IFoundationCustomizer
 {

@@ -3,7 +3,7 @@ using Engine;
 using Foundation.Config;
 using Rules;
 
-namespace Game.App;
+namespace Foundation.StartUp;
 
 /// <summary>Reads a language's texts out of the content.</summary>
 public sealed class FoundationLanguageBuilder : ILanguageBuilder

@@ -8,7 +8,7 @@ using Foundation.Ui;
 using Rules.Configuration;
 using Rules.Expressions;
 
-namespace Game.App;
+namespace Foundation.StartUp;
 
 /// <summary>
 /// Binds the services that every game on this framework needs, in a fixed order, and leaves to the game which states and windows

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.App;
+namespace Foundation.StartUp;
 
 /// <summary>
 /// Failures of tasks that nobody awaits reach the log and the crash reporter, from the main thread. Thrown again on a pool or
