@@ -1,7 +1,7 @@
 using Engine;
 using Foundation.Ui;
 
-namespace Game.Match.Modes;
+namespace Game.Match.Phases;
 
 /// <summary>Asks whether the player really wants to leave a running match.</summary>
 public sealed class ExitMatchController
