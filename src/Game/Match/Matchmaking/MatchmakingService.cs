@@ -9,15 +9,16 @@ namespace Game.Match.Matchmaking;
 public sealed class MatchmakingService : IDisposable
 {
     private readonly ZelmoraRequestService requestService;
-    private readonly DravikComm dravikComm;
+    private readonly MessagesListenerHandle? listener;
 
     public MatchmakingService(ZelmoraRequestService requestService, DravikComm dravikComm)
     {
-        (this.requestService, this.dravikComm) = (requestService, dravikComm);
-        dravikComm.AddMessageListener<PlayWithBot>(PlayWithBot);
-        dravikComm.AddMessageListener<PlayMultiplayer>(PlayMultiplayer);
-        dravikComm.AddMessageListener<PlayWithServerBot>(PlayWithServerBot);
-        dravikComm.AddMessageListener<LobbyUpdate>(LobbyUpdate);
+        this.requestService = requestService;
+        listener = dravikComm.CreateMessageListener<PlayWithBot>(message => OnPlayWithBot?.Invoke(message))
+            .Or<PlayMultiplayer>(message => OnPlayMultiplayer?.Invoke(message))
+            .Or<PlayWithServerBot>(message => OnPlayWithServerBot?.Invoke(message))
+            .Or<LobbyUpdate>(message => OnLobbyUpdate?.Invoke(message))
+            .Register();
     }
 
     public event Action<PlayWithBot>? OnPlayWithBot;
@@ -30,13 +31,7 @@ public sealed class MatchmakingService : IDisposable
 
     public event Action<LobbyUpdate>? OnLobbyUpdate;
 
-    public void Dispose()
-    {
-        dravikComm.RemoveListener<PlayWithBot>(PlayWithBot);
-        dravikComm.RemoveListener<PlayMultiplayer>(PlayMultiplayer);
-        dravikComm.RemoveListener<PlayWithServerBot>(PlayWithServerBot);
-        dravikComm.RemoveListener<LobbyUpdate>(LobbyUpdate);
-    }
+    public void Dispose() => listener?.Unregister();
 
     public Task<RequestResult<EnterLobbyResponse>> EnterMatchmaking(string tierId, bool isBotTier, CancellationToken cancellation)
     {
@@ -44,12 +39,4 @@ public sealed class MatchmakingService : IDisposable
         var request = new EnterLobbyRequest { Matchmaking = new() { Group = tier.ToByteString() } };
         return requestService.RequestAsync<EnterLobbyResponse>(request, RequestTimeOutUtils.None, cancellation: cancellation);
     }
-
-    private void PlayWithBot(PlayWithBot message) => OnPlayWithBot?.Invoke(message);
-
-    private void PlayMultiplayer(PlayMultiplayer message) => OnPlayMultiplayer?.Invoke(message);
-
-    private void PlayWithServerBot(PlayWithServerBot message) => OnPlayWithServerBot?.Invoke(message);
-
-    private void LobbyUpdate(LobbyUpdate message) => OnLobbyUpdate?.Invoke(message);
 }

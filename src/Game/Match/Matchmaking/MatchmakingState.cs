@@ -75,35 +75,19 @@ public sealed class MatchmakingState(
     {
         search.Cancel();
         matchmakingService.Dispose();
-        DeRegisterEvents();
         GameUIManager.Instance.ExitAsync<MatchmakingWindow>().Forget();
         AudioEvents.matchmakingmusicevent.StopIfPlaying();
         return Task.CompletedTask;
     }
 
+    /// <summary>They hold until the service is disposed.</summary>
     private void RegisterEvents()
     {
-        matchmakingService.OnPlayWithBot += PlayWithBot;
-        matchmakingService.OnPlayMultiplayer += PlayMultiplayer;
-        matchmakingService.OnPlayWithServerBot += PlayWithServerBot;
-        matchmakingService.OnLobbyUpdate += LobbyUpdate;
+        matchmakingService.OnPlayWithBot += _ => ReturnToMenu().Forget();
+        matchmakingService.OnPlayMultiplayer += invitation => Try(entrance.EnterAsync(invitation, search.Token)).Forget();
+        matchmakingService.OnPlayWithServerBot += redirect => Try(SearchAgain(redirect.TierId)).Forget();
+        matchmakingService.OnLobbyUpdate += update => Try(ShowMember(update)).Forget();
     }
-
-    private void DeRegisterEvents()
-    {
-        matchmakingService.OnPlayWithBot -= PlayWithBot;
-        matchmakingService.OnPlayMultiplayer -= PlayMultiplayer;
-        matchmakingService.OnPlayWithServerBot -= PlayWithServerBot;
-        matchmakingService.OnLobbyUpdate -= LobbyUpdate;
-    }
-
-    private void PlayMultiplayer(PlayMultiplayer invitation) => Try(entrance.EnterAsync(invitation, search.Token)).Forget();
-
-    private void PlayWithServerBot(PlayWithServerBot redirect) => Try(SearchAgain(redirect.TierId)).Forget();
-
-    private void LobbyUpdate(LobbyUpdate update) => Try(ShowMember(update)).Forget();
-
-    private void PlayWithBot(PlayWithBot _) => ReturnToMenu().Forget();
 
     /// <summary>Whatever keeps the player from a match leads to the same question.</summary>
     private async Task Try(Task step)
