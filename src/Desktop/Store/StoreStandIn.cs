@@ -96,7 +96,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
     private async Task<bool> ConfirmAsync(string productId)
     {
         var question = DataAsset.Create<GenericPopupData>();
-        question.Title = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("store_ask_title"), GetPriceString(productId));
+        question.Title = LocalizationService.Format("store_ask_title", GetPriceString(productId));
         (question.Body, question.ConfirmButton, question.CancelButton) = ("@store_ask_text", "@store_buy", "@store_cancel");
         (question.ConfirmTextColor, question.CancelTextColor) = (Color.White, Color.Parse("#2B1138"));
         question.Picture = GameLoop.Current.Assets.Load<Picture>("pictures/icons#i-shop").Result;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Foundation.Core;
 
@@ -25,6 +26,9 @@ public static class LocalizationService
 
     /// <summary>The key itself when no language has the text.</summary>
     public static string GetLocalizedText(string key) => Implementation.GetLocalizedText(key);
+
+    /// <summary>A text with values in its gaps, {0} and so on.</summary>
+    public static string Format(string key, params object?[] values) => string.Format(CultureInfo.CurrentCulture, GetLocalizedText(key), values);
 
     public static void SignalLanguageUpdated() => LanguageUpdated.RaiseGuarded(Implementation, Implementation.CurrentLanguage);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Foundation.Config;
@@ -33,7 +32,7 @@ public sealed class LocalizedKey
 
     public string Localize() => formatProvider is null ? LocalizationService.GetLocalizedText(key) : FormatLocalized(formatProvider());
 
-    public string FormatLocalized(params object?[] args) => string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText(key), args);
+    public string FormatLocalized(params object?[] args) => LocalizationService.Format(key, args);
 
     public void UpdateTextComponent()
     {

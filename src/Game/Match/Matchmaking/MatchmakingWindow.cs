@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Core;
@@ -97,7 +96,7 @@ public sealed class MatchmakingWindow : UIFoundationComponent
         animationCancellationToken = new CancellationTokenSource();
         windowData = data;
         localPlayer.Load(data.LocalUserProfile);
-        roundsText.Text = Format("search_rounds", data.NumberOfRounds);
+        roundsText.Text = LocalizationService.Format("search_rounds", data.NumberOfRounds);
         stadiumNameText.Text = data.StadiumName;
     }
 
@@ -139,10 +138,8 @@ public sealed class MatchmakingWindow : UIFoundationComponent
     {
         for (var left = CountdownStart; left >= 0; left--)
         {
-            matchStartingText.Text = Format("search_starting", left);
+            matchStartingText.Text = LocalizationService.Format("search_starting", left);
             if (await Wait.Seconds(SecondsDelayBetweenCountDownSteps, cancellation).QuietCancel()) return;
         }
     }
-
-    private static string Format(string key, int number) => string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText(key), number);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Foundation.Config;
 
@@ -16,7 +15,6 @@ public sealed class TapHint : Component
     {
         Owner.SetActive(isShown);
         cardsLeft.SetActive(cards > 0);
-        cardsLeftText.Text = cards == 1 ? LocalizationService.GetLocalizedText("pack_card_left")
-            : string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("pack_cards_left"), cards);
+        cardsLeftText.Text = cards == 1 ? LocalizationService.GetLocalizedText("pack_card_left") : LocalizationService.Format("pack_cards_left", cards);
     }
 }

@@ -38,7 +38,7 @@ public sealed class TrophyRoadRewardMilestoneView : Component, ITrophyRoadMilest
         collectPanel.SetActive(isReady);
         infoPanel.SetActive(!isReady);
         infoText.Text = milestone.IsLocked
-            ? string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("road_trophies"), milestone.PointsRequired)
+            ? LocalizationService.Format("road_trophies", milestone.PointsRequired)
             : LocalizationService.GetLocalizedText("road_collected");
         collectButton.RemoveAllListeners();
         collectButton.Clicked += () =>

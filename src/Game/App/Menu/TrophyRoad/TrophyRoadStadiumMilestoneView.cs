@@ -29,7 +29,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     {
         var milestone = (TrophyRoadStadiumMilestone)viewModel.MilestoneData;
         stadiumName.Text = LocalizationService.GetLocalizedText(milestone.StadiumAssetName);
-        stadiumNumberText.Text = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("road_stadium"), milestone.TierIdNumber);
+        stadiumNumberText.Text = LocalizationService.Format("road_stadium", milestone.TierIdNumber);
         (formation.Text, rounds.Text) = (milestone.Formation, milestone.NumberOfRounds.ToString(CultureInfo.InvariantCulture));
         var isLocked = milestone.IsLocked || viewModel.IsUnlocking;
         ShowCards(milestone, isLocked);

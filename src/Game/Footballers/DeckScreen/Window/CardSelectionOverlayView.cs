@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 
 namespace Game.Footballers;
 
@@ -22,7 +23,7 @@ public sealed class CardSelectionOverlayView : Component
     {
         RemoveCard();
         cardView = GameplayDeckManager.Instance!.CardFactory.GetDeckCardOf(deckItemParent, deckItemHolder.CardView.FootballerData);
-        question.Text = DeckTexts.About("deck_equip", cardView);
+        question.Text = LocalizationService.Format("deck_equip", cardView.ViewData.FootballerName);
         parent.SetActive(true);
         enterAnimation.Play();
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Foundation.Ui.Audio;
 
 namespace Game.Footballers;
@@ -18,7 +19,7 @@ public sealed partial class DeckWindow
 
     public void EnableSwapMode(IDeckItemHolder selected)
     {
-        swapQuestion.Text = DeckTexts.About("deck_swap", selected.CardView);
+        swapQuestion.Text = LocalizationService.Format("deck_swap", selected.CardView.ViewData.FootballerName);
         swapBar.SetActive(true);
         EnableSwapAnimation(selected);
         Canvas.SortingOrder += InFront;

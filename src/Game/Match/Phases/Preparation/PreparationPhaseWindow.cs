@@ -51,8 +51,8 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
     {
         preparationPhaseWindowData = data;
         ButtonController.Setup(this, data);
-        roundText.Text = Format("round_count", data.CurrentRound, data.NumberOfRounds);
-        announcerRoundText.Text = Format("round_number", data.CurrentRound);
+        roundText.Text = LocalizationService.Format("round_count", data.CurrentRound, data.NumberOfRounds);
+        announcerRoundText.Text = LocalizationService.Format("round_number", data.CurrentRound);
         announcerPlayerKickoffText.Text = LocalizationService.GetLocalizedText(data.IsOpponentStart ? "round_opponent_starts" : "round_own_start");
         ShowScore(ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore);
         scoreBoardView.Initialize(data.LocalUserProfile, data.OpponentUserProfile);
@@ -231,6 +231,4 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
     }
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
-
-    private static string Format(string key, params object[] values) => string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText(key), values);
 }

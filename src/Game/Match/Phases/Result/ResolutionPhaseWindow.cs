@@ -38,7 +38,7 @@ public sealed class ResolutionPhaseWindow : UIFoundationComponent
     {
         scoreBoardView.Initialize(data.LocalUserProfile, data.OpponentUserProfile);
         if (data.OnExitGameCallback is { } exit) scoreBoardView.SetExitButtonCallback(exit);
-        roundText.Text = string.Format(CultureInfo.CurrentCulture, LocalizationService.GetLocalizedText("round_count"), data.CurrentRound, data.NumberOfRounds);
+        roundText.Text = LocalizationService.Format("round_count", data.CurrentRound, data.NumberOfRounds);
         return Task.CompletedTask;
     }
 
