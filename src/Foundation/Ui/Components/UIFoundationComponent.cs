@@ -10,8 +10,23 @@ public abstract class UIFoundationComponent : UICanvasBasedUIComponent
 {
     [Inject] private ZoStatesManager? zoStatesManager;
 
+    /// <summary>How much of what lies behind the window is blurred while it is open.</summary>
+    protected virtual BlurExtent BlurBehind => BlurExtent.None;
+
     /// <summary>The game state in which the window left.</summary>
     public override object? GetState() => zoStatesManager.Exists() ? zoStatesManager.GetActiveState() : null;
+
+    public override Task OnUIEnter()
+    {
+        if (BlurBehind != BlurExtent.None) BlurManager.Instance.Activate(blurAll: BlurBehind == BlurExtent.Everything);
+        return base.OnUIEnter();
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        if (BlurBehind != BlurExtent.None) BlurManager.Instance.Deactivate();
+        return base.OnUIExit(fromTopOfStack);
+    }
 
     protected override void OnCreated()
     {
@@ -19,3 +34,6 @@ public abstract class UIFoundationComponent : UICanvasBasedUIComponent
         Captions.Localize(Owner);
     }
 }
+
+/// <summary>World: the interface stays sharp.</summary>
+public enum BlurExtent { None, World, Everything }

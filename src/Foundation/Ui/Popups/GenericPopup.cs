@@ -17,6 +17,8 @@ public class GenericPopup : UIFoundationComponent
 
     private bool mustBeAnswered;
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     public Task SetupAsync(GenericPopupData popupData, GenericPopupCallbacks callbacks)
     {
         titleText.Text = Captions.Translate(popupData.Title);
@@ -32,18 +34,6 @@ public class GenericPopup : UIFoundationComponent
 
     /// <summary>A flow waits for the answer of a popup that can only be confirmed: the back key must not take it away.</summary>
     public override bool TryCustomBackButtonBehaviour() => mustBeAnswered;
-
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: true);
-        return base.OnUIEnter();
-    }
-
-    public override Task OnUIExit(bool fromTopOfStack)
-    {
-        BlurManager.Instance.Deactivate();
-        return base.OnUIExit(fromTopOfStack);
-    }
 
     private static void SetupButton(Button button, Action? callback)
     {

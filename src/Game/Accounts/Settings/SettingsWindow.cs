@@ -33,6 +33,8 @@ public sealed class SettingsWindow : UIFoundationComponent
         deleteAccountButton,
     ];
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     public Task SetupAsync(SettingsWindowData data)
     {
         settingsWindowData = data;
@@ -73,15 +75,8 @@ public sealed class SettingsWindow : UIFoundationComponent
         contentTable.SizeDelta -= new Vector2(0, EntryHeight);
     }
 
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: true);
-        return base.OnUIEnter();
-    }
-
     public override Task OnUIExit(bool fromTopOfStack)
     {
-        BlurManager.Instance.Deactivate();
         foreach (var button in Buttons) button.RemoveAllListeners();
         soundEffectSwitch.OnValueChangedEvent -= settingsWindowData.OnSoundEffectsValueChanged;
         musicSwitch.OnValueChangedEvent -= settingsWindowData.OnMusicValueChanged;

@@ -28,6 +28,8 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
     /// <summary>After the last step of an upgrade's show.</summary>
     public Action? OnUpgradeAnimationEnded { get; set; }
 
+    protected override BlurExtent BlurBehind => BlurExtent.World;
+
     public Button GetUpgradeButton() => upgradeButtonView.GetButton();
 
     public Button GetCloseButton() => closeButton;
@@ -67,15 +69,8 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
         animator.SetTrigger(TriggerUpgrade);
     }
 
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: false);
-        return base.OnUIEnter();
-    }
-
     public override Task OnUIExit(bool fromTopOfStack)
     {
-        BlurManager.Instance.Deactivate();
         foreach (var button in (Button[])[closeButton, infoButton, upgradeButtonView.GetButton()]) button.RemoveAllListeners();
         return base.OnUIExit(fromTopOfStack);
     }

@@ -12,6 +12,8 @@ public sealed class PromoPopup : UIFoundationComponent
 {
     private Button? exitButton;
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     public Task SetupAsync(PromoPopupData data)
     {
         var content = data.InstantiateObject;
@@ -19,18 +21,6 @@ public sealed class PromoPopup : UIFoundationComponent
         exitButton = data.InstantiateExitButtonCallback(content);
         content.SetActive(true);
         return Task.CompletedTask;
-    }
-
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: true);
-        return base.OnUIEnter();
-    }
-
-    public override Task OnUIExit(bool fromTopOfStack)
-    {
-        BlurManager.Instance.Deactivate();
-        return base.OnUIExit(fromTopOfStack);
     }
 
     public override bool TryCustomBackButtonBehaviour()

@@ -13,16 +13,11 @@ public abstract class PromoSetConfigurablePopup : UIFoundationComponent
 
     [Serialized] protected Button? ConfirmButton { get; private set; }
 
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: true);
-        return base.OnUIEnter();
-    }
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
 
     public override Task OnUIExit(bool fromTopOfStack)
     {
         closeButton?.RemoveAllListeners();
-        BlurManager.Instance.Deactivate();
         return base.OnUIExit(fromTopOfStack);
     }
 

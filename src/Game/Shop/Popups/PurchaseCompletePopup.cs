@@ -11,6 +11,8 @@ public sealed class PurchaseCompletePopup : UIFoundationComponent
     [Serialized] private Button button = null!;
     [Serialized] private PurchaseCompleteManager cards = null!;
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     public Task SetupAsync(string transactionId)
     {
         transactionComponent.Set("TransactionId", transactionId);
@@ -18,17 +20,5 @@ public sealed class PurchaseCompletePopup : UIFoundationComponent
         cards.InitializePurchaseComplete(transactionId);
         button.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
         return Task.CompletedTask;
-    }
-
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: true);
-        return base.OnUIEnter();
-    }
-
-    public override Task OnUIExit(bool fromTopOfStack)
-    {
-        BlurManager.Instance.Deactivate();
-        return base.OnUIExit(fromTopOfStack);
     }
 }

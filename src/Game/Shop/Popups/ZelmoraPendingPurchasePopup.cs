@@ -13,6 +13,8 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
 
     [Inject] private readonly GameNetworkManager gameNetworkServiceManager = null!;
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     /// <param name="placementName">From where he buys.</param>
     /// <param name="onCompleted">However it ends.</param>
     public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null) =>
@@ -27,17 +29,10 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
         base.Setup(setupInfo);
     }
 
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: true);
-        return base.OnUIEnter();
-    }
-
     /// <summary>Whoever closes it: a dead connection has to be noticed again.</summary>
     public override Task OnUIExit(bool fromTopOfStack)
     {
         gameNetworkServiceManager.ResetHeartbeatTimeout();
-        BlurManager.Instance.Deactivate();
         return base.OnUIExit(fromTopOfStack);
     }
 

@@ -19,6 +19,8 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
 
     [Inject] private readonly ServerTimestampConverter serverTimestampConverter = null!;
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     /// <param name="progress">Points of the next prize.</param>
     /// <param name="ratio">The same from 0 to 1.</param>
     public Task SetupAsync(string progress, float ratio, PointsBankState bank, Action onInfo)
@@ -35,17 +37,5 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
         infoButton.Clicked += onInfo;
         exitButton.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
         return Task.CompletedTask;
-    }
-
-    public override Task OnUIEnter()
-    {
-        BlurManager.Instance.Activate(blurAll: true);
-        return base.OnUIEnter();
-    }
-
-    public override Task OnUIExit(bool fromTopOfStack)
-    {
-        BlurManager.Instance.Deactivate();
-        return base.OnUIExit(fromTopOfStack);
     }
 }

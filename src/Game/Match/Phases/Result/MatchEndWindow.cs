@@ -28,6 +28,8 @@ public sealed class MatchEndWindow : UIFoundationComponent
     /// <summary>None after a draw, and none where the other one has just left: that was no match to praise.</summary>
     private MatchEndWinnerView? winnerView;
 
+    protected override BlurExtent BlurBehind => BlurExtent.World;
+
     public Task SetupAsync(MatchEndWindowData data)
     {
         windowData = data;
@@ -43,14 +45,12 @@ public sealed class MatchEndWindow : UIFoundationComponent
 
     public override Task OnUIEnter()
     {
-        BlurManager.Instance.Activate(blurAll: false);
         Canvas.SortingOrder = 0;
         return base.OnUIEnter();
     }
 
     public override Task OnUIExit(bool fromTopOfStack)
     {
-        BlurManager.Instance.Deactivate();
         animationCallback.Callback -= OnAnimationEvent;
         return base.OnUIExit(fromTopOfStack);
     }
