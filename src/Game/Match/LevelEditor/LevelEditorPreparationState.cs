@@ -14,25 +14,15 @@ public sealed class LevelEditorPreparationState(
     TimeBridge timeBridge, Team team, ExitMatchController exitMatchController)
     : LocalPreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
-    private bool isRoundNext;
-
     protected override bool ShouldCountdown => true;
 
     private static LevelEditorPlayerRoundStateHandler Sides => (LevelEditorPlayerRoundStateHandler)Players;
 
     protected override void OnExitButtonPressed() => exitMatchController.TriggerExitConfirmationPopup(() => StatesManager.TransitionTo<LevelEditorMatchFinishState>());
 
-    protected override void RegisterEventsCustom()
-    {
-        base.RegisterEventsCustom();
-        Sides.OpponentPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
-    }
+    protected override void RegisterEventsCustom() => Sides.OpponentPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
 
-    protected override void DeRegisterEventsCustom()
-    {
-        base.DeRegisterEventsCustom();
-        Sides.OpponentPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
-    }
+    protected override void DeRegisterEventsCustom() => Sides.OpponentPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
 
     protected override Task OnStateEnterCustom()
     {
@@ -46,19 +36,12 @@ public sealed class LevelEditorPreparationState(
 
     protected override void OnStateExitCustom()
     {
-        if (Nodes is { } nodes)
-        {
-            StatEffects.DimStatsForAllFootballers([]);
-            nodes.DisableAllNodes();
-        }
-        LeaveWindowAsync(isRoundNext).Forget();
+        if (Nodes is not { } nodes) return;
+        StatEffects.DimStatsForAllFootballers([]);
+        nodes.DisableAllNodes();
     }
 
-    protected override void OnRoundEventsReceivedCustom()
-    {
-        isRoundNext = true;
-        StatesManager.TransitionTo<LevelEditorRoundResultState>();
-    }
+    protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<LevelEditorRoundResultState>();
 
     protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed, SwitchCallback = OnSwitchPressed };
 

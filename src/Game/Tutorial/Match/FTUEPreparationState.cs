@@ -1,9 +1,6 @@
-using Engine;
 using Foundation.Core;
-using Foundation.Ui;
 using Game.Accounts;
 using Game.Match.Board;
-using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
 
@@ -16,6 +13,8 @@ public sealed class FTUEPreparationState(
 {
     protected override bool ShouldCountdown => false;
 
+    protected override bool IsRoundNext => Players.LocalPlayerRoundState.IsReady;
+
     protected override Task OnStateEnterCustom()
     {
         StatEffects.StopDimStatsForAllFootballers([]);
@@ -24,13 +23,10 @@ public sealed class FTUEPreparationState(
 
     protected override void OnStateExitCustom()
     {
-        if (Nodes is { } nodes)
-        {
-            FieldManager.Instance?.PlaceOpponentNodes();
-            StatEffects.DimStatsForAllFootballers([]);
-            nodes.DisableAllNodes();
-        }
-        LeaveWindowAsync(Players.LocalPlayerRoundState.IsReady).Forget();
+        if (Nodes is not { } nodes) return;
+        FieldManager.Instance?.PlaceOpponentNodes();
+        StatEffects.DimStatsForAllFootballers([]);
+        nodes.DisableAllNodes();
     }
 
     protected override void OnRoundEventsReceivedCustom() { }

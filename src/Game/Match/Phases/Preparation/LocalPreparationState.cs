@@ -1,11 +1,8 @@
-using Engine;
 using Foundation.Core;
-using Foundation.Ui;
 using Game.Accounts;
 using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Modes;
-using Game.Match.Playback;
 using Game.Match.Server;
 using Rules.Footballers;
 
@@ -16,8 +13,6 @@ public abstract class LocalPreparationState(
     ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager, TimeBridge timeBridge, Team team)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
-    protected RoundEventStatVFXHandler StatEffects { get; } = new(team);
-
     private static FieldManager Field => FieldManager.Instance!;
 
     private static IPlayerEnergyHandler Energy => EnergyManager.Instance!.PlayerEnergyHandler;
@@ -50,33 +45,6 @@ public abstract class LocalPreparationState(
     {
         Energy.AddEnergy(node.AvatarInNode!.FootballerData.SellableBehaviour.GetRefundValue());
         Field.RemoveFootballerFromNode(node);
-    }
-
-    protected override void RegisterEventsCustom() => Players.LocalPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
-
-    protected override void DeRegisterEventsCustom() => Players.LocalPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
-
-    protected override async Task<PreparationPhaseWindow> OpenPreparationPhaseWindow()
-    {
-        var data = DescribeRound();
-        return await GameUIManager.Instance.EnterAsyncWithParameters<PreparationPhaseWindow>(window => window.SetupAsync(data))
-            ?? throw new InvalidOperationException("The window of the preparation did not open.");
-    }
-
-    protected virtual PreparationPhaseWindowData DescribeRound()
-    {
-        var score = ScoreManager.Instance!;
-        return new PreparationPhaseWindowData(
-            OnReadyButtonPressed, OnReRollButtonPressed, EnableInput, ProfileManager.GetLocalUserProfile(), ProfileManager.GetOpponentUserProfile(),
-            Gameplay.GetNumberOfRounds(), CurrentRoundNumber, Gameplay.IsDecisiveRound(score.LocalScore, score.OpponentScore), IsOpponentStart)
-        {
-            IsTimeless = !ShouldCountdown,
-        };
-    }
-
-    protected void OnUserHandUpdated()
-    {
-        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.SetHand();
     }
 
     private static void Play(FootballerCardView card, int cost)

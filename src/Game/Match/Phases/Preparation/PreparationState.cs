@@ -7,6 +7,7 @@ using Game.Accounts;
 using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
+using Game.Match.Playback;
 using Game.Match.Server;
 using Rigward;
 using Rules.Tables;
@@ -31,14 +32,17 @@ public abstract class PreparationState(
 
     protected GameplayNetworkManager GameplayNetworkManager => gameplayNetworkManager;
 
-    protected ProfileManager ProfileManager => profileManager;
-
     /// <summary>Null until it has been entered.</summary>
     protected PreparationPhaseWindow? PreparationPhaseWindow { get; private set; }
 
     protected bool IsOpponentStart { get; private set; }
 
     protected int CurrentRoundNumber { get; private set; }
+
+    protected RoundEventStatVFXHandler StatEffects => field ??= new(team);
+
+    /// <summary>Not when the match ends here.</summary>
+    protected virtual bool IsRoundNext { get; private set; }
 
     protected abstract bool ShouldCountdown { get; }
 
@@ -87,6 +91,7 @@ public abstract class PreparationState(
         AudioEvents.gameplayuiexitevent.Trigger(1, 0);
         isPreparationTimeout = false;
         OnStateExitCustom();
+        LeaveWindowAsync().Forget();
         return Task.CompletedTask;
     }
 
@@ -110,24 +115,15 @@ public abstract class PreparationState(
 
     protected abstract void OnRoundEventsReceivedCustom();
 
-    protected abstract Task<PreparationPhaseWindow> OpenPreparationPhaseWindow();
-
-    protected void OnReadyButtonPressed()
+    protected virtual PreparationPhaseWindowData DescribeRound()
     {
-        if (!inputDisabled) FieldManager.Instance!.PlayerPressedReady();
-    }
-
-    protected void OnReRollButtonPressed()
-    {
-        if (inputDisabled) return;
-        Players.OnReRollPressed();
-        AudioEvents.cardsflipevent.Trigger(1, 0);
-    }
-
-    protected void EnableInput()
-    {
-        inputDisabled = false;
-        InputManager.Instance?.RegisterInput(inputManager);
+        var score = ScoreManager.Instance!;
+        return new PreparationPhaseWindowData(
+            OnReadyButtonPressed, OnReRollButtonPressed, EnableInput, profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(),
+            Gameplay.GetNumberOfRounds(), CurrentRoundNumber, Gameplay.IsDecisiveRound(score.LocalScore, score.OpponentScore), IsOpponentStart)
+        {
+            IsTimeless = !ShouldCountdown,
+        };
     }
 
     protected void DisableInputs()
@@ -141,11 +137,49 @@ public abstract class PreparationState(
         InputManager.Instance?.SwitchInputManagerToNone();
     }
 
+    protected void OnUserHandUpdated()
+    {
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.SetHand();
+    }
+
+    protected void OnRoundEventsReceived()
+    {
+        DeRegisterEvents();
+        DisableInputs();
+        IsRoundNext = true;
+        OnRoundEventsReceivedCustom();
+    }
+
+    private void OnReadyButtonPressed()
+    {
+        if (!inputDisabled) FieldManager.Instance!.PlayerPressedReady();
+    }
+
+    private void OnReRollButtonPressed()
+    {
+        if (inputDisabled) return;
+        Players.OnReRollPressed();
+        AudioEvents.cardsflipevent.Trigger(1, 0);
+    }
+
+    private void EnableInput()
+    {
+        inputDisabled = false;
+        InputManager.Instance?.RegisterInput(inputManager);
+    }
+
+    private async Task<PreparationPhaseWindow> OpenPreparationPhaseWindow()
+    {
+        var data = DescribeRound();
+        return await GameUIManager.Instance.EnterAsyncWithParameters<PreparationPhaseWindow>(window => window.SetupAsync(data))
+            ?? throw new InvalidOperationException("The window of the preparation did not open.");
+    }
+
     /// <summary>The round's window has the same strip at the top: ours stays until it has come.</summary>
-    protected async Task LeaveWindowAsync(bool isRoundNext)
+    private async Task LeaveWindowAsync()
     {
         if (!PreparationPhaseWindow.Exists()) return;
-        var (ui, limit) = (GameUIManager.Instance, Time.Now + LongestStay);
+        var (ui, limit, isRoundNext) = (GameUIManager.Instance, Time.Now + LongestStay, IsRoundNext);
         await PreparationPhaseWindow.SinkAsync();
         if (isRoundNext) await Wait.Until(() => ui.IsUIOpen(typeof(ResolutionPhaseWindow)) || Time.Now > limit);
         await ui.ExitAsync(PreparationPhaseWindow);
@@ -197,6 +231,7 @@ public abstract class PreparationState(
         inputManager.SellInputHandler.SellRequest += SellInputHandlerOnSellRequest;
         inputManager.MergeInputHandler.MergeRequest += MergeInputHandlerOnMergeRequest;
         inputManager.PlacementInputHandler.PlacementRequest += PlacementInputHandlerOnPlacementRequest;
+        Players.LocalPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
         RegisterEventsCustom();
     }
 
@@ -207,6 +242,7 @@ public abstract class PreparationState(
         timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
         timeBridge.PreparationTimer.OnTimesUp -= OnTimesUp;
         IPlayerEnergyHandler.OnEnergyUpdated -= UpdateEnergy;
+        Players.LocalPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
         DeRegisterEventsFromInput();
         DeRegisterEventsCustom();
     }
@@ -248,12 +284,5 @@ public abstract class PreparationState(
         if (deltaEnergy == 0) return;
         if (currentEnergy == 0) PreparationPhaseWindow.ButtonController.HighlightReadyButton();
         else if (!isPreparationTimeout) PreparationPhaseWindow.ButtonController.DisableHighlightReadyButton();
-    }
-
-    protected void OnRoundEventsReceived()
-    {
-        DeRegisterEvents();
-        DisableInputs();
-        OnRoundEventsReceivedCustom();
     }
 }

@@ -5,7 +5,6 @@ using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.Match.Board;
 using Game.Match.Modes;
-using Game.Match.Playback;
 using Game.Match.Server;
 using Zelmora.Gameplay.UserProto;
 
@@ -17,10 +16,8 @@ public sealed class PvPPreparationState(
     TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, IMatchExits exits)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
-    private readonly RoundEventStatVFXHandler roundEventStatVFXHandler = new(team);
-
     private PvPReadyResponseHandler? pvpReadyResponseHandler;
-    private bool isRoundNext, isOpponentReady;
+    private bool isOpponentReady;
 
     protected override bool ShouldCountdown => true;
 
@@ -57,7 +54,6 @@ public sealed class PvPPreparationState(
     {
         var finish = GameplayNetworkManager.GameFinishedResponseHandler;
         finish.OnGameFinishReceived += OnGameFinished;
-        Players.LocalPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
         // What came before is acted on, too.
         if (finish.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
         else if (((PvPRoundResultResponseHandler)GameplayNetworkManager.RoundResultResponseHandler).LastPlayedRound == CurrentRoundNumber)
@@ -67,15 +63,11 @@ public sealed class PvPPreparationState(
         }
     }
 
-    protected override void DeRegisterEventsCustom()
-    {
-        GameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
-        Players.LocalPlayerRoundState.OnHandUpdate -= OnUserHandUpdated;
-    }
+    protected override void DeRegisterEventsCustom() => GameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
 
     protected override Task OnStateEnterCustom()
     {
-        roundEventStatVFXHandler.StopDimStatsForAllFootballers([]);
+        StatEffects.StopDimStatsForAllFootballers([]);
         var round = GameplayNetworkManager.RoundStartResponseHandler.LastReceivedRoundStartedEvent ?? throw new InvalidOperationException("No round has begun that could be prepared.");
         EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy((int)round.Energy);
         Players.LocalPlayerRoundState.SetNewHand([.. round.DrawnHand.Select(id => (int)id)]);
@@ -92,33 +84,17 @@ public sealed class PvPPreparationState(
         if (Nodes is { } nodes)
         {
             FieldManager.Instance?.PlaceOpponentNodes();
-            roundEventStatVFXHandler.DimStatsForAllFootballers([]);
+            StatEffects.DimStatsForAllFootballers([]);
             ConvertOpponentsToOpaque();
             nodes.DisableAllNodes();
         }
         pvpReadyResponseHandler?.OnOpponentReady -= OnOpponentReady;
         pvpReadyResponseHandler?.OnLocalReady -= OnLocalReady;
-        LeaveWindowAsync(isRoundNext).Forget();
     }
 
-    protected override void OnRoundEventsReceivedCustom()
-    {
-        isRoundNext = true;
-        StatesManager.TransitionTo<PvPRoundResultState>();
-    }
+    protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
 
-    protected override async Task<PreparationPhaseWindow> OpenPreparationPhaseWindow()
-    {
-        var score = ScoreManager.Instance!;
-        var data = new PreparationPhaseWindowData(
-            OnReadyButtonPressed, OnReRollButtonPressed, EnableInput, ProfileManager.GetLocalUserProfile(), ProfileManager.GetOpponentUserProfile(),
-            Gameplay.GetNumberOfRounds(), CurrentRoundNumber, Gameplay.IsDecisiveRound(score.LocalScore, score.OpponentScore), IsOpponentStart)
-        {
-            ExitGameCallback = OnExitButtonPressed,
-        };
-        return await GameUIManager.Instance.EnterAsyncWithParameters<PreparationPhaseWindow>(window => window.SetupAsync(data))
-            ?? throw new InvalidOperationException("The window of the preparation did not open.");
-    }
+    protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed };
 
     /// <summary>The server says it again with the line-up, when the preparation ends.</summary>
     private void OnOpponentReady()
@@ -132,11 +108,6 @@ public sealed class PvPPreparationState(
     private void OnLocalReady()
     {
         if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.OnLocalReady();
-    }
-
-    private void OnUserHandUpdated()
-    {
-        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.SetHand();
     }
 
     private void OnGameFinished(GameFinished finished)
