@@ -27,10 +27,17 @@ public sealed class SettingsWindow : UIFoundationComponent
 
     private SettingsWindowData settingsWindowData = null!;
 
-    private Button[] Buttons =>
+    private (Button Button, Action? Callback)[] Buttons =>
     [
-        customSupportButton, termsConditionsButton, privacyPoliciesButton, creditsButton, closeButton, userIdButton, facebookButton, appleButton,
-        deleteAccountButton,
+        (customSupportButton, settingsWindowData.OnCustomSupportCallback),
+        (termsConditionsButton, settingsWindowData.OnTermsConditionsCallback),
+        (privacyPoliciesButton, settingsWindowData.OnPrivacyPoliciesCallback),
+        (creditsButton, settingsWindowData.OnCreditsCallback),
+        (closeButton, settingsWindowData.OnCloseCallback),
+        (userIdButton, settingsWindowData.OnUserIdCallback),
+        (facebookButton, settingsWindowData.OnConnectFacebookCallback),
+        (appleButton, settingsWindowData.OnConnectAppleCallback),
+        (deleteAccountButton, settingsWindowData.OnDeleteAccountCallback),
     ];
 
     protected override BlurExtent BlurBehind => BlurExtent.Everything;
@@ -38,13 +45,7 @@ public sealed class SettingsWindow : UIFoundationComponent
     public Task SetupAsync(SettingsWindowData data)
     {
         settingsWindowData = data;
-        Action?[] callbacks =
-        [
-            data.OnCustomSupportCallback, data.OnTermsConditionsCallback, data.OnPrivacyPoliciesCallback, data.OnCreditsCallback,
-            data.OnCloseCallback, data.OnUserIdCallback, data.OnConnectFacebookCallback, data.OnConnectAppleCallback, data.OnDeleteAccountCallback,
-        ];
-        foreach (var (button, callback) in Buttons.Zip(callbacks)) button.Clicked += () => callback?.Invoke();
-
+        foreach (var (button, callback) in Buttons) button.Clicked += () => callback?.Invoke();
         userIdButton.Clicked += () => TellCopiedAsync().Forget();
 
         // Showing the stored states is no change.
@@ -77,7 +78,7 @@ public sealed class SettingsWindow : UIFoundationComponent
 
     public override Task OnUIExit(bool fromTopOfStack)
     {
-        foreach (var button in Buttons) button.RemoveAllListeners();
+        foreach (var (button, _) in Buttons) button.RemoveAllListeners();
         soundEffectSwitch.OnValueChangedEvent -= settingsWindowData.OnSoundEffectsValueChanged;
         musicSwitch.OnValueChangedEvent -= settingsWindowData.OnMusicValueChanged;
         return base.OnUIExit(fromTopOfStack);
