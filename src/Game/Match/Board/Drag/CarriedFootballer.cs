@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Footballers;
-using Game.Match.Phases;
 using Game.Match.Pitch;
 using Game.Match.Show;
 
@@ -84,7 +83,7 @@ internal sealed class CarriedFootballer(FootballerAvatar avatar)
     private HandCard TurnIntoCard()
     {
         ShowBody(false);
-        var hand = IInputHandler.GetComponentFrom<PreparationPhaseWindow>(typeof(PreparationPhaseWindow))!.Owner;
+        var hand = HandArea.Window!.Owner;
         var made = GameplayDeckManager.Instance!.CardFactory.GetGameplayCardsOf([new FootballerCardFactoryData(hand, avatar.FootballerData)])[0].GetComponent<HandCard>()!;
         made.SetAffordable(true);
         made.PopOut(GameLoop.Current.Input.Pointer);

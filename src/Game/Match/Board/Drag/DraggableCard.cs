@@ -2,7 +2,6 @@ using Engine;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Footballers;
-using Game.Match.Phases;
 using Game.Match.Show;
 
 namespace Game.Match.Board;
@@ -32,7 +31,7 @@ public sealed class DraggableCard : Component, IPointerHoverHandler, IPointerDow
         {
             card.Refuse();
             AudioEvents.cardtapevent.Trigger(1, 0);
-            IInputHandler.GetComponentFrom<PreparationPhaseWindow>(typeof(PreparationPhaseWindow))?.ShowMissingEnergy();
+            HandArea.Window?.ShowMissingEnergy();
             return;
         }
         IsDragging = true;

@@ -5,10 +5,13 @@ using Game.Match.Phases;
 
 namespace Game.Match.Board;
 
-/// <summary>What of the preparation's window lies under the pointer.</summary>
+/// <summary>The preparation's window, and what of it lies under the pointer.</summary>
 internal static class HandArea
 {
     private const int SaleLayer = 10, CardLayer = 13, HandLayer = 14;
+
+    /// <summary>Null while it is closed.</summary>
+    public static PreparationPhaseWindow? Window => IInputHandler.GetComponentFrom<PreparationPhaseWindow>(typeof(PreparationPhaseWindow));
 
     /// <summary>The card of the hand under the pointer.</summary>
     public static FootballerCardView? Card => Hit(CardLayer)?.GetComponent<FootballerCardView>();
@@ -19,7 +22,5 @@ internal static class HandArea
     public static bool IsSaleUnderPointer => Hit(SaleLayer) is not null;
 
     private static SceneObject? Hit(int layer) =>
-        InputManager.Instance is { } input && IInputHandler.GetComponentFrom<Canvas>(typeof(PreparationPhaseWindow)) is { } canvas && input.IsPointerOverUI(canvas, layer, out var hit)
-            ? hit
-            : null;
+        InputManager.Instance is { } input && Window?.GetComponent<Canvas>() is { } canvas && input.IsPointerOverUI(canvas, layer, out var hit) ? hit : null;
 }
