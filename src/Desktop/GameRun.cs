@@ -126,7 +126,7 @@ internal sealed class GameRun : IDisposable
         var own = await Server;
         // What the last start compiled from here on is compiled on another thread, before it is needed. Earlier all threads have enough to do.
         Task.Run(static () => ProfileOptimization.StartProfile("home-screen")).Forget();
-        if (Foundation.Core.Debug.IsDebugBuild && options.Server is null) OfferLevelEditor(own);
+        if (options.IsDebug && options.Server is null) OfferLevelEditor(own);
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
         environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";
         environment.VorrelEndPoint = $"https://{options.Server ?? own.Invitation}";

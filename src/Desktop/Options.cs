@@ -1,5 +1,3 @@
-using Foundation.Core;
-
 namespace Desktop;
 
 /// <summary>What the player or developer asks for when starting the program.</summary>
@@ -22,6 +20,7 @@ internal sealed record Options
         """;
 
     public string Scene { get; private init; } = GameRun.FirstScene;
+    public string Page { get; private init; } = "";
     public int Width { get; private init; }
     public int Height { get; private init; }
     public string? PictureFile { get; private init; }
@@ -33,6 +32,7 @@ internal sealed record Options
     public string? PublishedFolder { get; private init; }
     public string? FakeLogin { get; private init; }
     public bool TeachesNewPlayers { get; private init; } = true;
+    public bool IsDebug { get; private init; }
 
     /// <summary>Where the visited server publishes versions of its content, if it does.</summary>
     public string? VisitedContent =>
@@ -63,7 +63,7 @@ internal sealed record Options
                     options = options with { Scene = value };
                     break;
                 case "--page" when value != "":
-                    Gallery.FirstPage = value;
+                    options = options with { Page = value };
                     break;
                 case "--picture" when value != "":
                     options = options with { PictureFile = value };
@@ -75,7 +75,7 @@ internal sealed record Options
                     options = options with { TeachesNewPlayers = false };
                     continue;
                 case "--debug":
-                    Debug.IsDebugBuild = true;
+                    options = options with { IsDebug = true };
                     continue;
                 default:
                     if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is not understood.");

@@ -10,6 +10,7 @@ internal static class Program
     private static int Main(string[] args)
     {
         if (Options.Read(args) is not { } options) return args is ["--help"] ? 0 : 1;
+        (Gallery.FirstPage, Debug.IsDebugBuild) = (options.Page, options.IsDebug);
         if (!DesktopWindow.CanOpen)
         {
             Console.Error.WriteLine("There is no screen to open a window on.");

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
@@ -7,45 +6,9 @@ namespace LocalServer;
 
 internal static class Program
 {
-    private const string Help = """
-        The game's server, on its own.
-          --data FOLDER      where accounts and certificate are kept (default: the folder "server" here)
-          --content FOLDER   the game's content (default: the folder "content" beside the program, or above it)
-          --published FOLDER offers players the versions of the content that lie in FOLDER/g1, where "tools/Content publish" has laid them
-          --version NUMBER   the published version that they get (default: the newest)
-          --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
-          --port NUMBER      (default: a free one)
-          --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
-          --tutorial yes|no  new players learn the game first (default: yes)
-          --refuse REASON    refuses the first session with this reason: a number from 0 to 8
-        Players start the game with --server and the text that this program prints.
-        """;
-
     private static async Task<int> Main(string[] args)
     {
-        var settings = new ServerSettings("server", FindContent());
-        int? refusal = null;
-        for (var i = 0; i < args.Length; i += 2)
-        {
-            var value = args.ElementAtOrDefault(i + 1);
-            switch (args[i])
-            {
-                case "--data" when value is not null: settings = settings with { DataFolder = value }; break;
-                case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = Path.GetFullPath(value) }; break;
-                case "--published" when Directory.Exists(value): settings = settings with { PublishedContentFolder = Path.GetFullPath(value) }; break;
-                case "--version" when int.TryParse(value, out var version) && version > 0: settings = settings with { ContentVersion = version }; break;
-                case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork: settings = settings with { Address = address }; break;
-                case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
-                case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
-                case "--tutorial" when value is "yes" or "no": settings = settings with { TeachesNewPlayers = value == "yes" }; break;
-                case "--refuse" when int.TryParse(value, out var reason) && reason is >= 0 and <= 8: refusal = reason; break;
-                default:
-                    if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is no valid option.");
-                    Console.Error.WriteLine(Help);
-                    return args[i] == "--help" ? 0 : 1;
-            }
-        }
-
+        if (Options.Read(args, out var exitCode) is not { } options) return exitCode;
         var stop = new TaskCompletionSource();
         void StopGently(PosixSignalContext signal)
         {
@@ -57,13 +20,13 @@ internal static class Program
         GameServer server;
         try
         {
-            server = await GameServer.StartAsync(settings);
+            server = await GameServer.StartAsync(options.Settings);
         }
         catch (SocketException e)
         {
             Console.Error.WriteLine(e.SocketErrorCode == SocketError.AddressAlreadyInUse
-                ? $"Another program uses port {settings.Port} already: choose another one with --port."
-                : $"Nobody can be let in at {settings.Address}, port {settings.Port}: {e.Message}");
+                ? $"Another program uses port {options.Settings.Port} already: choose another one with --port."
+                : $"Nobody can be let in at {options.Settings.Address}, port {options.Settings.Port}: {e.Message}");
             return 1;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or SqliteException)
@@ -73,16 +36,9 @@ internal static class Program
             return 1;
         }
         await using var running = server;
-        if (refusal is { } refused) server.RefuseNextSession(refused);
+        if (options.Refusal is { } reason) server.RefuseNextSession(reason);
         Console.WriteLine(server.Invitation);
         await stop.Task;
         return 0;
-    }
-
-    private static string FindContent()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "content") is var found && Directory.Exists(found)) return found;
-        return Path.Combine(AppContext.BaseDirectory, "content");
     }
 }

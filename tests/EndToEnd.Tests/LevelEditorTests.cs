@@ -23,7 +23,6 @@ public sealed class LevelEditorTests() : WholeGame("--debug")
     public override void Dispose()
     {
         base.Dispose();
-        Debug.IsDebugBuild = false;
         BuildEnvironmentRouter.Instance = null;
         GC.SuppressFinalize(this);
     }
