@@ -10,7 +10,7 @@ internal sealed class HomePageBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        window.ShortestFrame = 0;
+        window.Pace.ShortestFrame = 0;
         using var loop = new GameLoop(window);
         var page = Open();
         do Frame();

@@ -9,7 +9,7 @@ internal sealed class PitchPageBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        window.ShortestFrame = 0;
+        window.Pace.ShortestFrame = 0;
         using var loop = new GameLoop(window);
         var camera = loop.Assets.Load<Template>("pitch/camera").Result!.Copy<Camera>();
         loop.Assets.Load<Template>("gallery/parts/pitch").Result!.Copy();

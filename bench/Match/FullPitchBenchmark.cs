@@ -11,7 +11,7 @@ internal sealed class FullPitchBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        window.ShortestFrame = 0;
+        window.Pace.ShortestFrame = 0;
         var loop = new GameLoop(window);
         using var pitch = new MatchPitch("tier_07", loop);
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();

@@ -17,7 +17,7 @@ internal static class MatchFilm
         var numbers = arguments.Skip(1).Select(text => int.Parse(text, CultureInfo.InvariantCulture)).ToArray();
         var (first, last, every) = (numbers[2], numbers[3], numbers[4]);
         using var window = new DesktopWindow("Film", 540, 960);
-        window.ShortestFrame = 0;
+        window.Pace.ShortestFrame = 0;
         using var stage = new MatchStage(numbers[0], (ulong)numbers[1], window);
         while (stage.Match.Round < last && !stage.Match.IsOver)
         {

@@ -17,7 +17,7 @@ internal sealed class PackOpeningBenchmark : IBenchmark
     {
         if (!Display.Exists()) return;
         using var window = new DesktopWindow("Benchmark", 540, 960);
-        window.ShortestFrame = 0;
+        window.Pace.ShortestFrame = 0;
         using var loop = new GameLoop(window);
         loop.Run(loop.Scenes.LoadAsync("packs", LoadMode.Single));
         var show = loop.Scenes.FindFirst<PackShow>()!;

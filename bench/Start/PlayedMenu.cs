@@ -17,7 +17,7 @@ internal sealed class PlayedMenu : IDisposable
     {
         run = GameRun.Prepare(Options.Read(["--data", folder, "--no-tutorial"])!, out _)!;
         window = new DesktopWindow("Benchmark", 540, 960);
-        window.ShortestFrame = 0;
+        window.Pace.ShortestFrame = 0;
         Loop = new GameLoop(window);
         run.BeginAsync(Loop).Forget();
         StepUntil(() => GameUIManager.Instance?.GetTopMostInstance() is LoginWindow);

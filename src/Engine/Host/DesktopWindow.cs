@@ -1,10 +1,9 @@
 using System.Diagnostics;
-using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The game's window: input, clipboard, browser, and the real time that drives the frames.</summary>
+/// <summary>The game's window: frames, pointer, clipboard and browser.</summary>
 public sealed class DesktopWindow : IHost, IDisposable
 {
     private const int SmallestWidth = 270, SmallestHeight = 480;
@@ -12,21 +11,10 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>A game starts in many steps that take frames and show nothing new.</summary>
     private const double StartInSeconds = 2;
 
-    /// <summary>Everything else counts the seconds that it gets from here.</summary>
-    private static readonly TimeProvider RealTime = TimeProvider.System;
-
-    private static readonly (KeyboardKey From, Key To)[] Keys =
-    [
-        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Space, Key.Space),
-        (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right),
-        (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down), (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.F5, Key.F5), (KeyboardKey.F12, Key.F12),
-    ];
-
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly ShortClicks? shortClicks;
     private WakefulScreen? wakefulScreen;
     private bool focused = true, isHandShown;
-    private long lastFrame, lastDrawing;
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
     /// <param name="smoothEdges">Smooths the edges of 3D bodies; without an answer, where a graphics card makes it cheap.</param>
@@ -46,7 +34,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         Raylib.EndDrawing();
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
-        ShortestFrame = 1.0 / (RefreshRate + 1);
+        Pace.ShortestFrame = 1.0 / (RefreshRate + 1);
         Gpu.Open();
         shortClicks = ShortClicks.Open();
         WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -59,8 +47,7 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public (int Width, int Height) ScreenSize => (Raylib.GetMonitorWidth(Raylib.GetCurrentMonitor()), Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()));
 
-    /// <summary>Seconds. Measurements set it to 0, because a processor that has rested is slower.</summary>
-    internal double ShortestFrame { get; set; }
+    internal FramePace Pace { get; } = new();
 
     public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
 
@@ -80,11 +67,12 @@ public sealed class DesktopWindow : IHost, IDisposable
         loop.Step(0);
         // What the game reads meanwhile takes no time from those that the player sees.
         PictureBaker.Current.Finish(seconds: 1, meanwhile: () => loop.Step(0, draws: false));
-        var last = RealTime.GetTimestamp();
+        // What it took until here belongs to no frame.
+        Pace.TakeSeconds();
         while (!App.QuitRequested && !Raylib.WindowShouldClose())
         {
-            if (loop.Clock.RealNow < StartInSeconds) StepQuickly(loop, ref last);
-            else Step(loop, SecondsSince(ref last));
+            if (loop.Clock.RealNow < StartInSeconds) StepQuickly(loop);
+            else Step(loop, Pace.TakeSeconds());
         }
         loop.ShutDown();
     }
@@ -105,16 +93,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         var wasClicked = shortClicks?.Take(IsButtonDown) == true && Raylib.IsCursorOnScreen();
         input.SetPointer(Raylib.GetMousePosition() * scale, IsButtonDown || wasClicked);
         input.Wheel = Raylib.GetMouseWheelMove();
-        // The queue also knows keys that were let go within the frame.
-        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-        {
-            foreach (var (from, to) in Keys)
-                if ((int)from == key) input.Press(to);
-            if (key == (int)KeyboardKey.V && IsCommandKeyDown) input.Press(Key.Paste);
-        }
-        foreach (var (from, to) in Keys)
-            if (Raylib.IsKeyPressedRepeat(from)) input.Press(to);
-        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) input.TypedText += char.ConvertFromUtf32(character);
+        Keyboard.Sample(input);
     }
 
     public void Minimise() => Raylib.MinimizeWindow();
@@ -169,10 +148,6 @@ public sealed class DesktopWindow : IHost, IDisposable
         Raylib.CloseWindow();
     }
 
-    private static bool IsCommandKeyDown => OperatingSystem.IsMacOS()
-        ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
-        : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
-
     /// <summary>Without one the processor draws, and on Linux this can be told beforehand.</summary>
     private static bool HasGraphicsCard() => !OperatingSystem.IsLinux() || (Directory.Exists("/dev/dri") && Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "0");
 
@@ -189,31 +164,21 @@ public sealed class DesktopWindow : IHost, IDisposable
         Raylib.SetWindowPosition((int)corner.X + (width - own) / 2, (int)corner.Y + (height - ownHeight) / 2);
     }
 
-    private static double SecondsSince(ref long last)
-    {
-        var before = last;
-        last = RealTime.GetTimestamp();
-        return RealTime.GetElapsedTime(before, last).TotalSeconds;
-    }
-
     /// <summary>As many frames as fit in the time for which the monitor shows a picture. How they end is shown.</summary>
-    private void StepQuickly(GameLoop loop, ref long last)
+    private void StepQuickly(GameLoop loop)
     {
         NoticeFocus(loop);
-        var end = lastFrame + (long)(ShortestFrame * RealTime.TimestampFrequency) - lastDrawing;
-        loop.Step(SecondsSince(ref last), draws: false);
-        while (RealTime.GetTimestamp() < end)
+        loop.Step(Pace.TakeSeconds(), draws: false);
+        while (!Pace.IsTimeToDraw)
         {
             // Other threads read and paint what the frames wait for.
             Thread.Yield();
             Raylib.PollInputEvents();
             // Windows open only when their pictures are there.
             PictureBaker.Current.Upload();
-            loop.Step(SecondsSince(ref last), draws: false);
+            loop.Step(Pace.TakeSeconds(), draws: false);
         }
-        var start = RealTime.GetTimestamp();
-        loop.Draw();
-        lastDrawing = RealTime.GetTimestamp() - start;
+        Pace.Draw(loop);
         Show();
     }
 
@@ -230,7 +195,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         shortClicks?.Listen(IsButtonDown);
         wakefulScreen?.Tell();
         EndFrame();
-        if (isFirst) Log.Info($"First frame {(RealTime.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+        if (isFirst) Log.Info($"First frame {(TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
     }
 
     /// <summary>Shows the picture and reads the devices. The library's own end of a frame would also save pictures when F12 is pressed.</summary>
@@ -238,19 +203,8 @@ public sealed class DesktopWindow : IHost, IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
-        Rest();
-        lastFrame = RealTime.GetTimestamp();
+        Pace.EndFrame();
         Raylib.PollInputEvents();
-    }
-
-    /// <summary>Only for drivers that do not wait for the monitor.</summary>
-    private void Rest()
-    {
-        // PERF: the library keeps the processor busy for a twentieth of what it waits, so it gets only the last part of a millisecond.
-        if (LeftOfFrame() is > 0 and var left) Thread.Sleep((int)(left * 1000));
-        if (LeftOfFrame() is > 0 and var rest) Raylib.WaitTime(rest);
-
-        double LeftOfFrame() => ShortestFrame - RealTime.GetElapsedTime(lastFrame).TotalSeconds;
     }
 
     private static unsafe void SetIcon(SkiaSharp.SKBitmap painted)
