@@ -68,11 +68,6 @@ public sealed class GameLoop : IDisposable
 
     public void Add(FramePhase phase, IFrameSystem system) => systems[(int)phase].Add(system);
 
-    public void Remove(FramePhase phase, IFrameSystem system) => systems[(int)phase].Remove(system);
-
-    /// <summary>The system of that type, in whatever phase it works.</summary>
-    public T? System<T>() where T : class => systems.SelectMany(s => s).OfType<T>().FirstOrDefault();
-
     /// <summary>Runs one whole frame that covers the given seconds of real time.</summary>
     /// <param name="draws">False for a frame that nobody sees.</param>
     public void Step(double seconds = 1.0 / 60, bool draws = true)

@@ -83,13 +83,6 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     /// <summary>The canvas that this one belongs to; itself for the uppermost.</summary>
     internal Canvas Root => Space == CanvasSpace.World ? this : Owner.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
 
-    /// <summary>Where a point of the canvas's world lies in the view: (0, 0) lower left, (1, 1) upper right.</summary>
-    public Vector2 ToViewport(Vector3 worldPoint)
-    {
-        var local = RectTransform.ToLocal(worldPoint);
-        return (new Vector2(local.X, local.Y) - RectTransform.Rect.Min) / Size;
-    }
-
     /// <summary>The world point on this canvas under a place in the window.</summary>
     public Vector3 FromPointer(Vector2 pointer)
     {
@@ -200,7 +193,7 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
     private float PixelsPerUnitSeenBy(Camera camera)
     {
         var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
-        var height = camera.OrthographicSize > 0 ? 2 * camera.OrthographicSize : 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        var height = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         var exact = Screen.StagePixels.Height / MathF.Max(0.01f, height) * Transform.WorldScale.Y;
         // In steps: a sign that moves would be painted anew for every frame.
         return exact > 0 ? MathF.Min(FinestPainting, MathF.Pow(PaintingStep, MathF.Ceiling(MathF.Log(exact, PaintingStep)))) : 0;

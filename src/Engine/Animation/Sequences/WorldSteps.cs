@@ -14,19 +14,7 @@ public sealed class PlaceStep : SequenceStep<Vector3>
     protected override Vector3 Around(Vector3 own, Vector3 value) => own + value;
 }
 
-/// <summary>For things in the 3D world. From and To are degrees about x, y and z, from the way that the object stands by itself; it goes the shorter way round.</summary>
-public sealed class RotateStep : SequenceStep<Quaternion>
-{
-    protected override Quaternion Read(SceneObject thing) => thing.Transform.LocalRotation;
-
-    protected override void Write(SceneObject thing, Quaternion value) => thing.Transform.LocalRotation = value;
-
-    protected override Quaternion Lerp(Quaternion from, Quaternion to, float t) => Quaternion.Slerp(from, to, t);
-
-    protected override Quaternion Around(Quaternion own, Quaternion value) => own * value;
-}
-
-/// <summary>For things in the 3D world, like <see cref="RotateStep"/>, but as many times round as the degrees say. Without From it starts at the object's own way.</summary>
+/// <summary>For things in the 3D world. From and To are degrees about x, y and z, as many times round as they say. Without From it starts at the object's own way.</summary>
 public sealed class SpinStep : SequenceStep<Vector3>
 {
     private Quaternion? own;

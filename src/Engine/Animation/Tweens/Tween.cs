@@ -21,7 +21,7 @@ public class Tween
     private int loops = 1;
     private LoopType loopType;
     private bool isNew = true, hasBegun;
-    private Action? onUpdate, onComplete, onKill;
+    private Action? onComplete, onKill;
 
     /// <param name="begin">Called when the delay is over.</param>
     /// <param name="apply">Gets the way gone, 0 to 1, eased.</param>
@@ -78,8 +78,6 @@ public class Tween
 
     public Tween IgnoreTimeScale() { IgnoresTimeScale = true; return this; }
 
-    public Tween OnUpdate(Action callback) { onUpdate += callback; return this; }
-
     /// <summary>Not called when the tween is killed before its end.</summary>
     public Tween OnComplete(Action? callback) { onComplete += callback; return this; }
 
@@ -120,9 +118,7 @@ public class Tween
         Age = age;
         if (age < delay) return;
         Begin();
-        var hasEnded = Show(age - delay);
-        onUpdate?.Invoke();
-        if (hasEnded) End(completed: true);
+        if (Show(age - delay)) End(completed: true);
     }
 
     /// <summary>True when that was the end.</summary>

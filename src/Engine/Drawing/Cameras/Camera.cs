@@ -32,9 +32,6 @@ public class Camera : Component
     [Serialized] public float Near { get; set; } = 0.3f;
     [Serialized] public float Far { get; set; } = 200;
 
-    /// <summary>Half the height that is seen, in units of the world; 0 for a camera with perspective.</summary>
-    [Serialized] public float OrthographicSize { get; set; }
-
     /// <summary>One bit for each layer.</summary>
     [Serialized] public int CullingMask { get; set; } = -1;
 
@@ -73,9 +70,8 @@ public class Camera : Component
         }
     }
 
-    public Matrix4x4 ProjectionMatrix => OrthographicSize > 0
-        ? ToCard(Matrix4x4.CreateOrthographic(OrthographicSize * 2 * Aspect, OrthographicSize * 2, Near, Far))
-        : ToCard(Matrix4x4.CreatePerspectiveFieldOfView(float.DegreesToRadians(Math.Clamp(FieldOfView, 1, 179)), Aspect, Near, Far));
+    public Matrix4x4 ProjectionMatrix =>
+        ToCard(Matrix4x4.CreatePerspectiveFieldOfView(float.DegreesToRadians(Math.Clamp(FieldOfView, 1, 179)), Aspect, Near, Far));
 
     public Matrix4x4 ViewProjection => ViewMatrix * ProjectionMatrix;
 

@@ -43,7 +43,6 @@ public sealed unsafe class Mesh : IDisposable
 
     public int VertexCount { get; }
     public int IndexCount { get; }
-    public int TriangleCount => IndexCount / 3;
     public Bounds Bounds { get; }
 
     /// <summary>Replaces vertices from the first on, for meshes that change.</summary>

@@ -43,9 +43,6 @@ public abstract partial class VirtualList<TParameters, THolder> : ScrollView
     /// <summary>From the view's start to the content's; negative once scrolled.</summary>
     public float InsetFromStart => -Offset[Axis];
 
-    /// <summary>From the content's end to the view's; negative while more is to come.</summary>
-    public float InsetFromEnd => ViewLength - (ContentLength - Offset[Axis]);
-
     /// <summary>An animated scroll is under way.</summary>
     public bool IsTravelling => travel is not null;
 
@@ -120,13 +117,6 @@ public abstract partial class VirtualList<TParameters, THolder> : ScrollView
 
     /// <summary>From the content's start to the item's.</summary>
     public float StartOf(int index) => sizes.StartOf(index / Columns);
-
-    /// <summary>Fills the holders in view anew.</summary>
-    public void UpdateItems()
-    {
-        Refresh();
-        foreach (var holder in visible) UpdateHolder(holder);
-    }
 
     /// <summary>Null for an item out of sight.</summary>
     public THolder? HolderOf(int index)

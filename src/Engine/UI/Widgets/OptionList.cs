@@ -6,9 +6,6 @@ public class OptionList : Selectable, IPointerClickHandler
     private readonly List<SceneObject> items = [];
     private int selectedIndex;
 
-    /// <summary>Raised with the new index, by the player and by code alike.</summary>
-    public event Action<int>? Changed;
-
     [Serialized] public List<string> Options { get; set; } = [];
 
     [Serialized]
@@ -19,9 +16,7 @@ public class OptionList : Selectable, IPointerClickHandler
         {
             if (selectedIndex == value) return;
             selectedIndex = value;
-            if (Owner is null or { IsInert: true }) return;
-            Show();
-            Changed.RaiseGuarded(this, value);
+            if (Owner is { IsInert: false }) Show();
         }
     }
 
