@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Engine;
 
 namespace Foundation.Promotions;
@@ -199,7 +198,7 @@ public sealed partial class CyclicTable : PromotionComponent, IPromotionComponen
     private void Rest()
     {
         canCycleStateValue = false;
-        PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
+        BeginPause();
         if (!IsDisabling && ShowsAutoDisplays) ScheduleAutoDisplay();
     }
 
@@ -208,10 +207,7 @@ public sealed partial class CyclicTable : PromotionComponent, IPromotionComponen
         canCycleStateValue = false;
         if (FirstAutoDisplay is not { } first) return;
         IsCurrentDisplayAuto = true;
-        var left = first.Config.OfferType != OfferType.Triggered && PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved) && long.TryParse(saved, out var closed)
-            ? closed + AutoCooldownSeconds - PromoSystem.Instance.CurrentTimestamp
-            : 0;
-        if (left > 0)
+        if (first.Config.OfferType != OfferType.Triggered && LeftOfPause is > 0 and var left)
         {
             StartTimer(left);
             return;

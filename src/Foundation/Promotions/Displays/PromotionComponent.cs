@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -87,6 +88,12 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     /// <summary>Under which it remembers when it last showed something; components of a family share it.</summary>
     protected string CyclingStateKey => PromotionComponentFamily == "" ? PromotionComponentName : PromotionComponentFamily;
 
+    /// <summary>Seconds of the pause between two offers that are still to come, also after a restart.</summary>
+    protected long LeftOfPause =>
+        PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved) && long.TryParse(saved, out var closed)
+            ? Math.Max(0, closed + AutoCooldownSeconds - PromoSystem.Instance.CurrentTimestamp)
+            : 0;
+
     protected bool IsCurrentOfferTriggered => CurrentOffer?.Config.OfferType == OfferType.Triggered;
 
     protected bool IsAllowedToShow => PromoManager.LayoutDelegate.CanShowPromotionDisplayForComponent(this);
@@ -166,6 +173,8 @@ public abstract class PromotionComponent : Component, IPromotionComponent
         Leave();
         IsDisabling = false;
     }
+
+    protected void BeginPause() => PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Takes everything off the screen for good.</summary>
     protected virtual void Leave()

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Engine;
 
 namespace Foundation.Promotions;
@@ -153,19 +152,12 @@ public class SingleDisplayComponent : PromotionComponent, IPromotionComponentAut
         CurrentOfferIndex = ResetOfferValue;
     }
 
-    protected virtual void SaveCyclingState() => PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
+    protected virtual void SaveCyclingState() => BeginPause();
 
     protected virtual void LoadCyclingState()
     {
-        if (!ShowsAutoDisplays)
-        {
-            canCycleStateValue = false;
-            return;
-        }
-        var left = PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved) && long.TryParse(saved, out var closed)
-            ? closed + AutoCooldownSeconds - PromoSystem.Instance.CurrentTimestamp
-            : 0;
-        if (left > 0) StartCycleRoutine(left);
+        if (!ShowsAutoDisplays) canCycleStateValue = false;
+        else if (LeftOfPause is > 0 and var left) StartCycleRoutine(left);
         else canCycleStateValue = true;
     }
 
