@@ -1,4 +1,3 @@
-using Engine;
 using Game.Match.Modes;
 using Game.Match.Playback;
 using Game.Tests.Match;

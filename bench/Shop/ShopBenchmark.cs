@@ -1,6 +1,5 @@
 using Bench.Drawing;
 using Bench.Start;
-using Engine;
 using Foundation.Config;
 using Foundation.Ui;
 using Game.App;

@@ -7,7 +7,6 @@ using Game.Match.Board;
 using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
-using Game.Match.Show;
 
 /// <summary>Gestures that come to nothing, and those that cross each other.</summary>
 public sealed class PreparationTests : WholeGame

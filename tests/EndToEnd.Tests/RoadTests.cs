@@ -5,7 +5,6 @@ using Game.App;
 using Game.Packs;
 using Game.Progression;
 using Game.Tabs;
-using LocalServer.Accounts;
 
 /// <summary>The roads of rewards, from the home screen and back.</summary>
 public sealed class RoadTests : WholeGame

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Engine;
 
 /// <summary>A screen of its own with a mouse and keys, so that nobody's desktop is in the way. Only on Linux.</summary>
 internal sealed partial class VirtualScreen : IDisposable

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Engine;
 
 #pragma warning disable CA2255 // Must come before the first test of whatever class.
 

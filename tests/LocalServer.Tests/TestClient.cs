@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography;
-using Dravik.CommonProto;
 using Dravik.UserProto;
 using Google.Protobuf;
 using Protocols;

@@ -8,7 +8,6 @@ using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
 using Game.Packs;
-using Rules.Footballers;
 
 namespace Matches;
 

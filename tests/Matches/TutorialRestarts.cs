@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
-using Desktop;
 using Engine;
-using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;

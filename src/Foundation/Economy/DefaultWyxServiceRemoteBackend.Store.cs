@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Foundation.Core;
 using Google.Protobuf;
 using Wyx.Proto;

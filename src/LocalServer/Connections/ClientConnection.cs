@@ -4,7 +4,6 @@ using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using Dravik.CommonProto;
 using Dravik.UserProto;
-using Google.Protobuf;
 using Protocols;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Footballers;
-using Game.Tests.Ui;
 
 namespace Game.Tests.App;
 

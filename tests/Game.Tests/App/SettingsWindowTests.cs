@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Config;
-using Foundation.Ui;
 using Game.Accounts;
 
 namespace Game.Tests.App;

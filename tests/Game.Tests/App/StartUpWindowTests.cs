@@ -1,7 +1,6 @@
 using Engine;
 using Foundation.Config;
 using Foundation.Core;
-using Foundation.Ui;
 using Game.App;
 
 namespace Game.Tests.App;

@@ -1,4 +1,3 @@
-using Engine;
 using Foundation.Core;
 
 namespace Game.Tests.Core;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 using Foundation.Economy;
 using Foundation.Net;
 using Game.Tests.Net;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Foundation.Config;
 using Game.Footballers;
 using Game.Match.Board;

@@ -3,7 +3,6 @@ using Foundation.Ui;
 using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Playback;
-using Rigward;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Tests.Match;

@@ -1,4 +1,3 @@
-using Dravik.CommonProto;
 using Dravik.UserProto;
 using Engine;
 using Foundation.Core;

@@ -1,4 +1,3 @@
-using Dravik.UserProto;
 using Engine;
 using Foundation.Core;
 using Foundation.Net;

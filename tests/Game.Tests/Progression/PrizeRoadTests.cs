@@ -7,7 +7,6 @@ using Game.Session;
 using Game.Tests.Net;
 using Google.Protobuf;
 using VyPrizeRoad.Proto;
-using Backend = Dravik.UserProto;
 
 namespace Game.Tests.Progression;
 

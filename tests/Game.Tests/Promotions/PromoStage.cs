@@ -1,4 +1,3 @@
-using Engine;
 using Foundation.Promotions;
 
 namespace Game.Tests.Promotions;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Foundation.Config;
 
 /// <summary>Content that is fetched in the background after the start, and used when a screen needs it.</summary>

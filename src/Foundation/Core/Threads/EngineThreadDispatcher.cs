@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Foundation.Core;
 
 public interface IEngineThreadDispatcher

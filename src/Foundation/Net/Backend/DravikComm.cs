@@ -1,6 +1,5 @@
 using Dravik.CommonProto;
 using Dravik.UserProto;
-using Protocols;
 
 namespace Foundation.Net;
 

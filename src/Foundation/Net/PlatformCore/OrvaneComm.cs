@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Orvane.CommProto;
 using Orvane.ConfigurationProto;
 using Orvane.RttProto;

@@ -1,5 +1,3 @@
-using Foundation.Core;
-
 namespace Foundation.Promotions;
 
 /// <summary>Does what the buttons of offers say, counts it, and remembers what is still under way.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Foundation.Promotions;
 
 /// <summary>A definition whose members rules may set: those that it names itself, and no others.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using Foundation.Core;
 
 namespace Foundation.Ui.Audio;

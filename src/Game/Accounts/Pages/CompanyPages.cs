@@ -1,4 +1,3 @@
-using Engine;
 using Foundation.Ui;
 
 namespace Game.Accounts;

@@ -1,5 +1,4 @@
 using Dravik.UserProto;
-using Engine;
 using Foundation.Core;
 
 namespace Game.Accounts;

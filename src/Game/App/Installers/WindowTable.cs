@@ -5,7 +5,6 @@ using Game.Match.LevelEditor;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Packs;
-using Game.Progression;
 using Game.Shop;
 using Game.Tutorial;
 using static Foundation.Ui.GameUILayers;

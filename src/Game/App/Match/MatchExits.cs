@@ -1,7 +1,6 @@
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
-using Game.Footballers;
 using Game.Match.Modes;
 using Game.Shop;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Foundation.Analytics;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Match.Matchmaking;

@@ -1,5 +1,3 @@
-using Rules.Footballers;
-
 namespace Game.Footballers;
 
 /// <summary>Which card is chosen, and with which others it may change places.</summary>

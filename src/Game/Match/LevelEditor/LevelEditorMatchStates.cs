@@ -1,4 +1,3 @@
-using Engine;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;

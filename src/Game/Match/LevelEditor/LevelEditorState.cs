@@ -2,7 +2,6 @@ using Engine;
 using Foundation.Core;
 using Game.Accounts;
 using Game.Match.Modes;
-using Game.Match.Phases;
 
 namespace Game.Match.LevelEditor;
 

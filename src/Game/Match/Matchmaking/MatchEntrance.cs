@@ -1,4 +1,3 @@
-using Brevane.UserProto;
 using Engine;
 using Foundation.Net;
 using Game.Match.Modes;

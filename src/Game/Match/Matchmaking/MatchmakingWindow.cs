@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Config;
-using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
 

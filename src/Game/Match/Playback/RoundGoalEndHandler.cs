@@ -1,4 +1,3 @@
-using Game.Match.Modes;
 using Game.Progression;
 
 namespace Game.Match.Playback;

@@ -1,4 +1,3 @@
-using Game.Match.Modes;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Playback;

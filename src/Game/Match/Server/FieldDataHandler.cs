@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Container;
-using Game.Footballers;
 using Game.Match.Board;
 using Rules.Footballers;
 

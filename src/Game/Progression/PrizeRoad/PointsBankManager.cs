@@ -1,6 +1,5 @@
 using Foundation.Core;
 using Foundation.Net;
-using Game.Session;
 
 namespace Game.Progression;
 

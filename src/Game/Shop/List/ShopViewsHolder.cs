@@ -1,5 +1,4 @@
 using Engine;
-using Foundation.Promotions;
 
 namespace Game.Shop;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Foundation.Ui;
 using Game.Footballers;
 
 namespace Game.Tutorial;

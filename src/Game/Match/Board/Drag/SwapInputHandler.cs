@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Foundation.Ui.Audio;
 using Game.Match.Modes;
-using Game.Match.Pitch;
 
 namespace Game.Match.Board;
 

@@ -1,10 +1,7 @@
 using Engine;
 using Engine.Container;
-using Foundation.Config;
-using Foundation.Ui;
 using Game.Footballers;
 using Game.Match.Board;
-using Game.Match.Modes;
 using Game.Match.Show;
 
 namespace Game.Match.Phases;

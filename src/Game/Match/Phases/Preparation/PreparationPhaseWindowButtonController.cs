@@ -1,5 +1,4 @@
 using Engine;
-using Foundation.Core;
 using Game.Match.Modes;
 using Game.Match.Server;
 

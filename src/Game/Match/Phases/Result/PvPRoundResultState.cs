@@ -1,4 +1,3 @@
-using Engine;
 using Foundation.Core;
 using Game.Accounts;
 using Game.Match.Modes;

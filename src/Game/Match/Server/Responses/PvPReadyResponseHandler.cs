@@ -1,4 +1,3 @@
-using Game.Match.Board;
 using Zelmora.Gameplay.UserProto;
 using static Game.Match.Server.MatchInPlay;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Match.Board;
-using Game.Match.Modes;
 using Game.Match.Playback;
 using Game.Match.Server;
 using Rules.Footballers;
