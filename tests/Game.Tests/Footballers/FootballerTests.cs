@@ -46,6 +46,16 @@ public sealed class FootballerTests : ConfigStage
     }
 
     [Fact]
+    public void WithHisFirstCardHeJoinsAndTheOthersCountForHisNextLevel()
+    {
+        Assert.Equal(0, footballer.CardsForNextLevel);
+        Hold(footballer.ProductName, "cards", 3);
+        Assert.Equal(2, footballer.CardsForNextLevel);
+        Hold(footballer.ProductName, "level", 1);
+        Assert.Equal(3, footballer.CardsForNextLevel);
+    }
+
+    [Fact]
     public void TheBestCannotGetBetter()
     {
         Assert.Equal((1, 2, false), (footballer.GetLevelFromWallet(), footballer.GetNextLevelFromWallet(), footballer.IsOwned()));

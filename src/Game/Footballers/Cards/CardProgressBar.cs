@@ -14,7 +14,7 @@ public sealed class CardProgressBar : Component
     [Serialized] private Label text = null!;
     [Serialized] private Picture collecting = null!, enough = null!;
 
-    public void Show(Footballer footballer) => Show(footballer.CurrentCardAmount, footballer.RequiredCardAmount, footballer.IsAtMaxLevel);
+    public void Show(Footballer footballer) => Show(footballer.CardsForNextLevel, footballer.RequiredCardAmount, footballer.IsAtMaxLevel);
 
     public void Show(int held, int needed, bool isMaxLevel)
     {

@@ -28,6 +28,9 @@ public abstract class Footballer : DataAsset
 
     public int CurrentCardAmount => (int)WyxHelper.GetProductPropertyValueInWallet(GetFootballerInfoEntity().ProductId, CardsProperty);
 
+    /// <summary>Those that count towards his next level: with the first one he joins.</summary>
+    public int CardsForNextLevel => IsOwned() ? CurrentCardAmount : Math.Max(0, CurrentCardAmount - 1);
+
     /// <summary>Cards that the next level takes.</summary>
     public int RequiredCardAmount => (int)WyxHelper.GetTransactionProperty(NextUpgrade, CardsProperty);
 

@@ -55,8 +55,8 @@ public sealed class FootballerGachaCardData : IGachaCardData
     public CardRarity Rarity => Footballer.GetRarity();
     public int Level => Footballer.GetLevelFromWallet();
 
-    /// <summary>Towards his next level. Whoever has yet to join does so with his first card.</summary>
-    public int CardAmount => Footballer.IsOwned() ? Footballer.CurrentCardAmount : Footballer.CurrentCardAmount - 1;
+    /// <summary>Towards his next level.</summary>
+    public int CardAmount => Footballer.CardsForNextLevel;
 
     /// <summary>Cards that his next level takes; 0 when there is none.</summary>
     public int RequiredCardAmount => Footballer.IsAtMaxLevel ? 0 : Footballer.RequiredCardAmount;
