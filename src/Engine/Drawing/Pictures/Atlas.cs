@@ -13,7 +13,7 @@ internal sealed class Atlas : IDisposable
 
     private readonly List<Page> pages = [];
 
-    /// <summary>The place is not cleared: fill it wholly. The gap behind it is: smoothed edges reach into it.</summary>
+    /// <summary>The place is not cleared: fill it wholly. The gaps around it are: smoothed edges reach into them.</summary>
     public TexturePart Add(int width, int height, ReadOnlySpan<byte> pixels)
     {
         var (page, x, y) = Place(width + Gap, height + Gap);
@@ -22,6 +22,8 @@ internal sealed class Atlas : IDisposable
         empty.Clear();
         page.Texture.Update(x, y + height, width + Gap, Gap, empty[..((width + Gap) * 4)]);
         page.Texture.Update(x + width, y, Gap, height, empty[..(height * 4)]);
+        // The neighbour may be lower, and its gap too.
+        if (x > 0) page.Texture.Update(x - Gap, y, Gap, height, empty[..(height * 4)]);
         return new TexturePart(page.Texture, new Rect(x, y, width, height), page.Free);
     }
 
