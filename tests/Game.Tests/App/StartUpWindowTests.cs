@@ -65,6 +65,17 @@ public class StartUpWindowTests
     }
 
     [Fact]
+    public void WordsThatHaveNotComeBeforeTheLoadingWindowLeavesStayAway()
+    {
+        using var windows = new GameWindows();
+        var window = windows.Loop.Run(windows.Manager.EnterAsync<LoadingWindow>())!;
+        var words = window.Owner.Find("Late")!.GetComponent<CanvasGroup>()!;
+        Assert.True(windows.Loop.RunUntil(() => words.Alpha > 0, limit: 3));
+        windows.Loop.Run(windows.Manager.ExitAsync<LoadingWindow>());
+        Assert.InRange(words.Alpha, 0, 0.5f);
+    }
+
+    [Fact]
     public void ALoadingWindowWhoseExitAnimationHangsLeavesAllTheSame()
     {
         using var windows = new GameWindows();

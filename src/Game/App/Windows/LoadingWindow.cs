@@ -11,6 +11,7 @@ public sealed class LoadingWindow : UIFoundationComponent
 
     [Serialized] private AnimationSequencer exitAnimation = null!;
     [Serialized] private AnimationCallback exitAnimationCallback = null!;
+    [Serialized] private AnimationSequencer words = null!;
 
     private bool exitAnimationEnded;
 
@@ -33,6 +34,8 @@ public sealed class LoadingWindow : UIFoundationComponent
 
     public override async Task OnUIExit(bool fromTopOfStack)
     {
+        // Whatever has not come yet stays away.
+        words.Kill();
         exitAnimation.Play();
         var latest = Time.Now + LongestExitInSeconds;
         await Wait.Until(() => exitAnimationEnded || Time.Now >= latest);
