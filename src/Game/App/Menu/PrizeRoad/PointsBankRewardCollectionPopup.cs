@@ -27,7 +27,7 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
     {
         var refill = bank.PointsBank.ReplenishTimestamp;
         (pointsRoadProgressText.Text, slider.Value) = (progress, ratio);
-        hint.Text = LocalizationService.GetLocalizedText(ratio < 1 ? "prize_road_text" : "prize_ready");
+        hint.Text = LocalizationService.GetLocalizedText(ratio >= 1 ? "prize_ready" : bank.PointsBank.CurrentPoints > 0 ? "prize_road_text" : "prize_road_text_empty");
         rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{bank.ReplenishAmount}");
         pointsBankCapacityText.Text = string.Create(CultureInfo.InvariantCulture, $"{bank.PointsBank.CurrentPoints}/{bank.MaxPoints}");
         timerPanel.SetActive(refill > 0);
