@@ -43,6 +43,8 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
             // A lesson may have locked the home screen that the pack comes from.
             input.InputEnabled = true;
         }
+        // Below it they leave unseen.
+        await Menu.ShowLoadingAsync();
         await Menu.ExitHeaderAndFooterWindow();
         OpenNextPack().Forget();
     }
