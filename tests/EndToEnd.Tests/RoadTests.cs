@@ -5,6 +5,9 @@ using Game.App;
 using Game.Packs;
 using Game.Progression;
 using Game.Tabs;
+using Google.Protobuf;
+using LocalServer.Accounts;
+using VyTrophyRoad.Proto;
 
 /// <summary>The roads of rewards, from the home screen and back.</summary>
 public sealed class RoadTests : WholeGame
@@ -64,6 +67,40 @@ public sealed class RoadTests : WholeGame
         Assert.False(Windows.IsUIOpen(typeof(LoadingWindow)));
         Assert.Equal(roadFirst, Windows.IsUIOpen(typeof(TrophyRoadWindow)));
     }
+
+    /// <summary>What a match has brought, when the menu is back.</summary>
+    [Fact]
+    public void ANewStadiumIsCelebratedBeforeHomeShowsItThenWinningsAreCountedThenPacksOpen()
+    {
+        SignIn();
+        Until(() => Windows.IsUIOpen(typeof(MainMenuWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+        // A pack that nothing opens yet.
+        PendingPurchaseWyxUpdateHandler.SkipDefaultSuccessBehaviourForTransaction("daily_gift");
+        Loop.Run(WyxHelper.PerformTransaction("daily_gift", null), realTime: true);
+        GameInstaller.ResolveDependency<TrophyRoadManager>().ReceiveAddPointsMessage(
+            new FromServer { AddPointsUpdate = new() { DeltaPoints = 60, State = new() { Points = 60, HighestPoints = 60 } } }.ToByteArray());
+        var coins = WyxHelper.GetProductAmountInWallet("coin") + 100;
+        ((DefaultExternalWallet)Wallet.Implementation).Update(
+            [new DefaultProductPropertyValue(WyxHelper.GetProduct("coin")!, WyxHelper.GetProperty("amount")!, coins)], out _);
+        Loop.Run(LoadingWindow.ShowAsync());
+        States.TransitionTo<DeckLoadState>();
+
+        Until(() => !Windows.IsUIOpen(typeof(LoadingWindow)));
+        Assert.True(Windows.IsUIOpen(typeof(TrophyRoadWindow)));
+        Loop.RunUntil(() => false, limit: 3);
+        Assert.True(Windows.IsUIOpen(typeof(TrophyRoadWindow)) && !Windows.IsUIOpen(typeof(MainMenuHeaderWindow)));
+        Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
+
+        Until(() => Windows.IsUIOpen(typeof(MainMenuWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+        Assert.True(CoinsShown < coins);
+        Until(() => CoinsShown == coins);
+        Assert.False(Windows.IsUIOpen(typeof(LoadingWindow)));
+        Until(() => Loop.Scenes.FindFirst<GachaOpeningSequenceController>() is not null);
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    private static long CoinsShown => long.Parse(Windows.GetInstanceFromType<MainMenuHeaderWindow>()!.Owner.GetComponentsInChildren<MainMenuHeaderCurrencyUpdater>().First()
+        .Owner.GetComponentInChildren<Label>()!.Text, System.Globalization.CultureInfo.InvariantCulture);
 
     private Button[] Prizes => [.. Loop.Scenes.FindAll<Button>().Where(button => button.Owner.Name == "CollectPrize" && button.IsInteractable).OrderByDescending(button => button.RectTransform.WorldCenter.Y)];
 

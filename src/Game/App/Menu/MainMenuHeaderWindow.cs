@@ -45,17 +45,23 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         return Task.CompletedTask;
     }
 
-    /// <summary>What a match or a pack has brought is counted in before the player's eyes.</summary>
     public override async Task OnUIEnter()
     {
         await base.OnUIEnter();
-        if (countsWinnings) CurrencyUpdater.Announce();
+        if (countsWinnings) CountWinnings().Forget();
     }
 
     public override Task OnUIExit(bool fromTopOfStack)
     {
         settingsButton.RemoveAllListeners();
         return base.OnUIExit(fromTopOfStack);
+    }
+
+    /// <summary>What a match or a pack has brought is counted in before the player's eyes.</summary>
+    private async Task CountWinnings()
+    {
+        await Wait.Until(() => !this.Exists() || !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)));
+        if (this.Exists()) CurrencyUpdater.Announce();
     }
 
     private void SetupSettingsButton(Action? callback)

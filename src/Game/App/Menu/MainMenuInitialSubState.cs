@@ -25,6 +25,14 @@ public sealed class MainMenuInitialSubState(
 
     public override async Task OnStateEnter()
     {
+        if (trophyRoadManager.HasNewStadium)
+        {
+            // Home would give it away before the road celebrates it.
+            await LoadingWindow.ShowAsync();
+            mainMenuStatesManager.TransitionTo<MainMenuTrophyRoadSubState>();
+            TrophyRoadEventReporterService.TrophyRoadEventReporter?.ReportStadiumCollectEvent(new CancellationTokenSource());
+            return;
+        }
         mainMenuStatesManager.HUDWindowsController?.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true).Forget();
         GameUIManager.Instance.EnterAsyncWithParameters<MainMenuWindow>(SetUp).Forget();
 

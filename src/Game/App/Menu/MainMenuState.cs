@@ -12,6 +12,7 @@ using Game.Progression;
 using Game.Session;
 using Game.Shop;
 using Game.Tabs;
+using Game.Tutorial;
 
 namespace Game.App;
 
@@ -20,7 +21,10 @@ public sealed class MainMenuState(
     ZoStatesManager statesManager, MatchRewardManager matchRewardManager, LoginManager loginManager, GameNetworkManager networkManager,
     DeckManager deckManager, GdprManager gdprManager) : ZoState(statesManager), IMainMenu
 {
+    private const double CountingSeconds = 2;
+
     [Inject] private readonly ProfileManager profileManager = null!;
+    [Inject] private readonly TrophyRoadManager trophyRoadManager = null!;
     [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
     [Inject] private readonly SoccerEventsDelegate eventsDelegate = null!;
@@ -33,6 +37,11 @@ public sealed class MainMenuState(
 
     public MainMenuStatesManager MainMenuStatesManager { get; private set; } = null!;
 
+    private static List<IProductPropertyValue> PendingPacks => WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
+
+    /// <summary>The home screen that the player sees; each time that he comes there it is another one.</summary>
+    private ZoState? Home => IsInCharge && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) && MainMenuStatesManager.GetActiveState() is MainMenuInitialSubState { IsInCharge: true } home ? home : null;
+
     public override async Task OnStateEnter()
     {
         ImageFetcher.ClearCache();
@@ -40,6 +49,7 @@ public sealed class MainMenuState(
         // A match has shown the players in its own way.
         profileManager.SetLocalProfileProvider();
         matchRewardManager.AutomaticallyClaim(CancellationToken.None);
+        var isStadiumNew = trophyRoadManager.HasNewStadium;
         await ZoSceneManager.Instance.LoadScene(nameof(Scenes.MainMenu));
 
         var transitions = new MainMenuUITransitionData(OnShop, OnDeck, OnMainMenu, OnClubs, OnEvents);
@@ -47,10 +57,12 @@ public sealed class MainMenuState(
             profileManager, OnSettings, GotoShop, transitions, CancellationToken.None);
         MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
         MainMenuStatesManager.Initialize(hudWindowsController);
-        await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
-        await GameUIManager.Instance.ExitAsync<LoadingWindow>();
-        // What a match has brought is counted out where the player can see it.
-        CurrencyUpdater.Announce();
+        // Its road comes before home and takes the loading window away itself.
+        if (!isStadiumNew)
+        {
+            await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
+            await GameUIManager.Instance.ExitAsync<LoadingWindow>();
+        }
         // It remembers the state in which each window left, and with it all that the state holds.
         GameUIManager.Instance.ResetHistory();
         eventsDelegate.OnMainMenuStateEnter();
@@ -103,16 +115,32 @@ public sealed class MainMenuState(
         if (PromoManager.IsInitialized) PromoManager.UpdateCurrentTimestamp();
     }
 
-    /// <summary>A pack that was won or bought and never opened.</summary>
+    /// <summary>Packs that were won or bought and never opened. They come when the player is at home and has seen his winnings counted.</summary>
     private async Task OpenPendingPacks()
     {
-        await Wait.NextFrame();
-        // Nobody would see it behind the splash, and the road may have opened for a new stadium.
+        await SplashLeaves();
+        ZoState? visited = null;
+        while (IsInCharge)
+        {
+            await Wait.Until(() => !IsInCharge || (Home is { } entered && entered != visited));
+            var home = Home;
+            await Wait.Seconds(CountingSeconds);
+            // He may have gone on, or opened a popup.
+            if (home is null || home != Home || GameUIManager.Instance.GetActiveTypesOnLayer(GameUILayers.Popup).Count > 0) continue;
+            // A lesson that leads him through the menu goes on undisturbed; one that has just begun may wait for the pack.
+            if (visited is not null && TutorialManager.Instance.IsStepRunning) continue;
+            visited = home;
+            if (PendingPacks is not { Count: > 0 } packs) continue;
+            await wyxViewContainer.Open(packs);
+            // What cannot be opened waits for the next main menu.
+            if (PendingPacks.Count > 0) return;
+        }
+    }
+
+    private static Task SplashLeaves()
+    {
         var splash = GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>();
-        await Wait.Until(() => !IsInCharge || (!splash.Exists() && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) && MainMenuStatesManager.GetActiveState() is MainMenuInitialSubState { IsInCharge: true }));
-        if (!IsInCharge) return;
-        var packs = WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
-        if (packs.Count > 0) await wyxViewContainer.Open(packs);
+        return Wait.Until(() => !splash.Exists());
     }
 
     // The open tab must have begun to leave before its scene is gone.

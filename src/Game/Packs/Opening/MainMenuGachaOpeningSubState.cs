@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Container;
 using Foundation.Core;
-using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Ui;
 using Game.Match.Pitch;
@@ -145,8 +144,6 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
             await Wait.Until(() => !mainMenuStatesManager.Exists() || mainMenuStatesManager.HasFailed || mainMenuStatesManager.GetActiveState() != this);
         }
         await Menu.HideLoadingAsync();
-        // The player sees his new coins counted out.
-        CurrencyUpdater.Announce();
     }
 
     private async Task CloseScene()

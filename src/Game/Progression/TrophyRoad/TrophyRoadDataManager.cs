@@ -8,6 +8,8 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
     /// <summary>Stays set until a fetch has succeeded.</summary>
     public bool ShouldRefresh { get; set; }
 
+    public bool HasNewStadium => !ShouldRefresh && data is { NewStadiumMilestone: true };
+
     /// <summary>A failed fetch gives the former state.</summary>
     public async Task<TrophyRoadData?> GetTrophyRoadData(CancellationToken cancellation)
     {

@@ -24,6 +24,9 @@ public sealed class TrophyRoadManager
         networkManager.OnCreateSession += () => dataManager.ShouldRefresh = true;
     }
 
+    /// <summary>The player has reached a stadium that he has not seen on the road yet. False while the road has still to be fetched.</summary>
+    public bool HasNewStadium => dataManager.HasNewStadium;
+
     /// <summary>Null when there is no state; the caller's source is cancelled then, too.</summary>
     public async Task<TrophyRoadData?> GetTrophyRoadStateAsync(CancellationTokenSource cancellationTokenSource)
     {
