@@ -1,4 +1,5 @@
 using Engine;
+using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
 using Game.Match.Playback;
@@ -32,6 +33,17 @@ public sealed class RoundEndTests : IDisposable
         Assert.True(posed);
         var hero = Assert.Single(Own, puppet => puppet.AnimatorController.Animator.IsInState(celebrates ? joy : grief));
         Assert.NotEqual(FieldPosition.GoalKeeper, hero.FieldPosition);
+    }
+
+    [Fact]
+    public void NobodyVanishesWhileTheCameraIsStillFarFromTheScorer()
+    {
+        CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
+        stage.Loop.Step();
+        var scorer = StadiumManager.Instance.Stadium!.NodeController.GetAllNodesWithFootballers(isOpponent: true, [typeof(GoalKeeperNode)])[0].AvatarInNode!;
+        CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, new ZoomInVirtualCameraData(true, scorer.Transform, scorer.Transform, scorer.ZoomInParticleVFX));
+        stage.Loop.Step();
+        Assert.All(stage.Loop.Scenes.FindAll<FootballerAvatar>(), footballer => Assert.True(footballer.Owner.Find("Turn")!.ActiveSelf));
     }
 
     [Fact]

@@ -27,7 +27,8 @@ public sealed class VirtualCameraDeoccluder : Component, IVirtualCameraExtension
         var subject = Subject.Exists() ? Subject : camera.LookAt;
         if (!subject.Exists() || Camera.Main is not { } eye || StadiumManager.Instance.Stadium?.NodeController is not { } nodes) return;
         var place = eye.Transform.Position;
-        var reach = Vector3.Distance(place, subject.Position) + distanceOffsetToDeOcclude;
+        // As far as from its own place: from farther away nobody on the pitch is in the way yet.
+        var reach = Vector3.Distance(camera.Transform.Position, subject.Position) + distanceOffsetToDeOcclude;
         var view = new Frustum(eye.ViewProjection);
         foreach (var node in nodes.GetAllNodesWithFootballers([]))
         {
