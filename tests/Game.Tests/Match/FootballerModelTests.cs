@@ -26,15 +26,16 @@ public sealed class FootballerModelTests : IDisposable
     public void KeepersWearGlovesAndSleevesOfTheirOwn()
     {
         var (kit, applier) = (Load<TeamMaterials>("footballers/kit-away"), model.GetComponent<FootballerKitApplier>()!);
-        applier.UpdateMeshColor(new Forward(), kit);
-        Assert.Equal([kit.FootballerShoesMaterial, null, kit.FootballerShirtMaterial, null, kit.FootballerShortsMaterial, kit.FootballerSocksMaterial], body.SharedMaterials);
-        Assert.Null(body.GlovesMaterial);
-
         applier.UpdateMeshColor(new GoalKeeper(), kit);
         Assert.Equal(
             [kit.GoalKeeperShoesMaterial, kit.GoalKeeperSleevesMaterial, kit.GoalKeeperShirtMaterial, null, kit.GoalKeeperShortsMaterial, kit.GoalKeeperSocksMaterial],
             body.SharedMaterials);
         Assert.Same(kit.GoalKeeperGlovesMaterial, body.GlovesMaterial);
+
+        // The same body, as on a pack's podium.
+        applier.UpdateMeshColor(new Forward(), kit);
+        Assert.Equal([kit.FootballerShoesMaterial, null, kit.FootballerShirtMaterial, null, kit.FootballerShortsMaterial, kit.FootballerSocksMaterial], body.SharedMaterials);
+        Assert.Null(body.GlovesMaterial);
     }
 
     [Fact]

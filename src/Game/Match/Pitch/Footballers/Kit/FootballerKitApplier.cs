@@ -31,9 +31,11 @@ public sealed class FootballerKitApplier : Component
     {
         var materials = meshRenderer.SharedMaterials;
         materials[FootballerBody.ShoesPlace] = kit.FootballerShoesMaterial;
+        materials[FootballerBody.SleevesPlace] = null;
         materials[FootballerBody.ShirtPlace] = kit.FootballerShirtMaterial;
         materials[FootballerBody.ShortsPlace] = kit.FootballerShortsMaterial;
         materials[FootballerBody.SocksPlace] = kit.FootballerSocksMaterial;
         meshRenderer.SharedMaterials = materials;
+        meshRenderer.GlovesMaterial = null;
     }
 }
