@@ -18,16 +18,16 @@ internal sealed class HeadMeshBuilder(MeshBuilder mesh, BodyShape shape, BodyDet
         AddNoseAndEars();
         Func<Vector3, Vector3> surface = Surface;
         AddPiece(shape.Beards, look.Beard, BodySlot.Hair);
-        AddPiece(shape.Hairs, look.Hair, BodySlot.Hair);
+        AddPiece(shape.Hairs, look.Hair, BodySlot.Hair, isCovered: shape.Worn.GetValueOrDefault(look.Worn) is { Line.Count: > 0, Top.Count: 0 });
         AddPiece(shape.Behinds, look.Behind, BodySlot.Hair);
         AddPiece(shape.Worn, look.Worn, BodySlot.Worn);
 
-        void AddPiece(Dictionary<string, HeadPiece> known, string name, BodySlot slot)
+        void AddPiece(Dictionary<string, HeadPiece> known, string name, BodySlot slot, bool isCovered = false)
         {
             if (!known.TryGetValue(name, out var piece)) return;
             var cover = new HeadCover(piece, surface);
             new HeadPieceMeshBuilder(mesh, shape, piece, cover, slot, detail).Add(first);
-            new HeadOrnamentMeshBuilder(mesh, shape, cover, slot, detail).Add(piece, head.Wide);
+            new HeadOrnamentMeshBuilder(mesh, shape, cover, slot, detail).Add(piece, head.Wide, isCovered);
             surface = cover.Outside;
         }
     }

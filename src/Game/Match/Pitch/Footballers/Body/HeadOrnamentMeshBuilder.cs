@@ -10,9 +10,10 @@ internal sealed class HeadOrnamentMeshBuilder(MeshBuilder mesh, BodyShape body, 
     private readonly int head = body.Skeleton.Find("head"), tail = body.Skeleton.Find("tail");
 
     /// <param name="wide">The head's width.</param>
-    public void Add(HeadPiece piece, float wide)
+    /// <param name="isCovered">By a cap: tufts would come through it.</param>
+    public void Add(HeadPiece piece, float wide, bool isCovered)
     {
-        foreach (var tuft in piece.Tufts) OnSides(tuft.BothSides, side => AddTuft(tuft, new Vector3(wide * side, 1, 1)));
+        foreach (var tuft in isCovered ? [] : piece.Tufts) OnSides(tuft.BothSides, side => AddTuft(tuft, new Vector3(wide * side, 1, 1)));
         foreach (var ball in piece.Balls) OnSides(ball.BothSides, side => AddBall(ball, side));
         foreach (var line in piece.Strings) OnSides(line.BothSides, side => AddString(line, side));
     }

@@ -114,7 +114,7 @@ internal sealed class HeadPieceMeshBuilder(MeshBuilder mesh, BodyShape body, Hea
     /// <param name="side">How far from the middle, -1 to 1.</param>
     private void AddBraid(float side)
     {
-        var steps = isFar ? 4 : 14;
+        var steps = isFar ? 8 : 14;
         var level = MathF.Sqrt(1 - side * side);
         var front = MathF.Asin(MathF.Min(0.95f, MathF.Sin(cover.LineAt(0)) / level));
         var back = MathF.PI - MathF.Asin(MathF.Max(-0.95f, MathF.Sin(cover.LineAt(MathF.PI)) / level));
@@ -122,7 +122,7 @@ internal sealed class HeadPieceMeshBuilder(MeshBuilder mesh, BodyShape body, Hea
         for (var i = 0; i <= steps; i++)
         {
             var (sin, cos) = MathF.SinCos(float.Lerp(front, back, i / (float)steps));
-            var high = i == 0 || i == steps ? 0 : isFar || i % 2 == 0 ? 0.026f : 0.017f;
+            var high = i == 0 || i == steps ? 0 : isFar ? 0.008f : i % 2 == 0 ? 0.026f : 0.017f;
             rings.Add(isFar ? [At(-0.11f, -0.01f), At(0, high), At(0.11f, -0.01f)] : [At(-0.115f, -0.01f), At(-0.08f, high * 0.6f), At(0, high), At(0.08f, high * 0.6f), At(0.115f, -0.01f)]);
 
             MeshVertex At(float aside, float above) =>
