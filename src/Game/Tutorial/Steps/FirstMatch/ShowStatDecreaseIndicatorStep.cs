@@ -11,7 +11,7 @@ public sealed class ShowStatDecreaseIndicatorStep : TutorialStep
 {
     private const double ShowDelay = 1.5;
 
-    private static readonly Vector3 OverHead = new(0, 3.7f, 0), AttackPowerFloatingTextOffset = new(-0.4f, 0, -0.2f), DefendPowerFloatingTextOffset = new(0.4f, 0, 0.2f);
+    private static readonly Vector3 BesideNumber = new(0, 2.4f, 0), AttackPowerFloatingTextOffset = new(-1.1f, 0, -0.2f), DefendPowerFloatingTextOffset = new(1.1f, 0, 0.2f);
 
     [Serialized] private Template attackPowerFloatingTextTemplate = null!, defendPowerFloatingTextTemplate = null!;
 
@@ -39,7 +39,7 @@ public sealed class ShowStatDecreaseIndicatorStep : TutorialStep
     private static Label Write(Template template, FootballerAvatar loser, Vector3 offset, Stat? power)
     {
         var text = template.Copy<Label>();
-        text.Transform.Position = loser.Transform.Position + OverHead + offset;
+        text.Transform.Position = loser.Transform.Position + BesideNumber + offset;
         text.Text = string.Create(CultureInfo.InvariantCulture, $"-{power?.TotalValue}");
         return text;
     }
