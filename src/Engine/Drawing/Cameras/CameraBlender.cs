@@ -23,6 +23,9 @@ public sealed class CameraBlender : Component
     /// <param name="blend">Seconds; 0 for a cut.</param>
     public void Show(VirtualCamera camera, float blend) => (shown, nextSeconds) = (camera, blend);
 
+    /// <summary>The next virtual camera is there at once.</summary>
+    public void CutToNext() => nextSeconds = 0;
+
     /// <summary>Does nothing when another one is shown by now.</summary>
     public void EndShow(VirtualCamera camera, float blend)
     {

@@ -202,8 +202,10 @@ public abstract class PreparationState(
         Nodes!.ActivateNodes(isLocalHalf);
         Nodes.ToggleNodesInstantly(!isLocalHalf, false);
         BallManager.Instance?.DisableBallPhysics();
-        CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
         CurrentRoundNumber = Gameplay.CurrentRoundNumber;
+        // Everybody is back in his place at once, some of them right before the close picture that ended the last round.
+        if (CurrentRoundNumber > 1) Camera.Main?.GetComponent<CameraBlender>()?.CutToNext();
+        CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
         field.RepositionBall();
         foreach (var node in Nodes.GetAllNodesWithFootballers([]))
         {
