@@ -7,8 +7,8 @@ namespace Game.Match.Pitch;
 /// <summary>Hides the footballers who stand between the camera and whom it is about, also while it is on its way.</summary>
 public sealed class VirtualCameraDeoccluder : Component, IVirtualCameraExtension
 {
-    /// <summary>From the place that he stands on: what a footballer takes up.</summary>
-    private static readonly Vector3 Least = new(-0.5f, 0, -0.5f), Most = new(0.5f, 2.2f, 0.5f);
+    /// <summary>From the place that he stands on: what a footballer takes up, a keeper who has dived, too.</summary>
+    private static readonly Vector3 Least = new(-2, 0, -0.5f), Most = new(2, 2.2f, 0.5f);
 
     /// <summary>How far from the way of a shot nobody is seen.</summary>
     private const float ShotWidth = 1.8f;
