@@ -14,7 +14,7 @@ internal sealed class Room
 {
     private static readonly TimeSpan LeavingTime = TimeSpan.FromMinutes(1);
 
-    /// <summary>Seconds that clients may be late; in the first round they still load.</summary>
+    /// <summary>Seconds after which clients are given up that have not said that they are done; in the first round they still load.</summary>
     private const int Delay = 5, FirstDelay = 10, PlaybackDelay = 10;
 
     private readonly World world;
@@ -34,10 +34,6 @@ internal sealed class Room
     private bool isCancelled;
 
     private CancellationToken ending;
-
-    /// <summary>The first round's, while pitches may still be loading, and when it began.</summary>
-    private CancellationTokenSource? preparation;
-    private long begun;
 
     public Room(World world, TierInfoEntity tier, Contestant one, Contestant two)
     {
@@ -86,8 +82,6 @@ internal sealed class Room
 
     private Bot CreateBot(BotStrength strength) => new(strength, new Dice(world.NextSeed()));
 
-    private TimeSpan PreparationTime(int allowance) => TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + allowance);
-
     private async Task PrepareAsync()
     {
         match.StartRound();
@@ -96,11 +90,9 @@ internal sealed class Room
             seat.HasActed = false;
             seat.Send(MatchMessages.RoundStarted(match, seat.Player));
         }
-        using var time = new CancellationTokenSource(PreparationTime(match.Round == 1 ? FirstDelay : Delay), world.Clock);
-        (preparation, begun) = (match.Round == 1 ? time : null, world.Clock.GetTimestamp());
+        using var time = new CancellationTokenSource(TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + (match.Round == 1 ? FirstDelay : Delay)), world.Clock);
         if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine);
         await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
-        preparation = null;
         foreach (var seat in seats.Where(seat => !seat.Player.Ready)) GetReady(seat);
         shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
         foreach (var seat in seats)
@@ -166,10 +158,7 @@ internal sealed class Room
 
     private void Act(Seat seat)
     {
-        var isFirstSign = !seat.HasActed;
         seat.HasActed = true;
-        // All pitches have been loaded, and their countdowns run: nobody has to wait for more than that.
-        if (isFirstSign && People.All(each => each.HasActed) && world.Clock.GetElapsedTime(begun).TotalSeconds < FirstDelay - Delay) preparation?.CancelAfter(PreparationTime(Delay));
         TellReadiness(seat);
     }
 

@@ -259,9 +259,7 @@ public abstract class PreparationState(
 
     private void OnTimeUpdate(float remainingTime)
     {
-        if (!PreparationPhaseWindow.Exists()) return;
-        PreparationPhaseWindow.OnCountdownUpdate(remainingTime);
-        if (remainingTime <= 0 && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.RefreshReadyButton();
+        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.OnCountdownUpdate(remainingTime);
     }
 
     private void OnPreparationTimeOut()
@@ -271,10 +269,11 @@ public abstract class PreparationState(
         AudioEvents.timeendingEvent.TriggerIfNotPlaying();
     }
 
-    /// <summary>The player can do nothing more; the server tells how the round goes.</summary>
+    /// <summary>The player can do nothing more, and so he is ready: nobody has to wait for him. The server tells how the round goes.</summary>
     private void OnTimesUp()
     {
         DeRegisterEventsFromInput();
+        if (PreparationPhaseWindow.Exists() && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.GetReady();
         DisableInputs();
         timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
     }
