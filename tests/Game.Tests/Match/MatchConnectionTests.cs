@@ -92,38 +92,48 @@ public sealed class MatchConnectionTests : IDisposable
         handlers.LoadPvPHandlers();
         using var client = Await(server.AcceptTcpClientAsync());
         var stream = client.GetStream();
-        Write(new Envelope { Lz4CompressedEnvelope = new() { CompressedData = ByteString.CopyFromUtf8("x"), UncompressedSize = 9 } });
-        Write(new Envelope { MsgFromServer = new() { Ping = new() { Id = 1 } } });
-        Write(new Envelope { MsgFromServer = new() { GameCancelled = new() } });
+        Write(stream, new Envelope { Lz4CompressedEnvelope = new() { CompressedData = ByteString.CopyFromUtf8("x"), UncompressedSize = 9 } });
+        Write(stream, new Envelope { MsgFromServer = new() { Ping = new() { Id = 1 } } });
+        Write(stream, new Envelope { MsgFromServer = new() { GameCancelled = new() } });
         WaitFor(() => handlers.GameCancelledResponseHandler.IsGameCancelled);
         Assert.Equal(0, losses);
 
         Assert.Throws<ArgumentException>(() => gameServer.Send(new GameCancelled()));
         stream.Write([0, 16, 0, 1]);
         WaitFor(() => losses == 1);
-
-        void Write(Envelope envelope)
-        {
-            var frame = new byte[4 + envelope.CalculateSize()];
-            BinaryPrimitives.WriteInt32BigEndian(frame, frame.Length - 4);
-            envelope.ToByteArray().CopyTo(frame, 4);
-            stream.Write(frame);
-        }
     }
 
     /// <summary>Somebody has pulled a plug far away: the line stays open, and nothing comes.</summary>
     [Theory]
-    [InlineData(false, 85, 95)]
-    [InlineData(true, 15, 25)]
-    public void ASilentServerIsGivenUp(bool isAsked, double patience, double limit)
+    [InlineData(false, false, 5, 15)]
+    [InlineData(true, false, 75, 85)]
+    [InlineData(true, true, 15, 25)]
+    public void ASilentServerIsGivenUp(bool hasBegun, bool isAsked, double patience, double limit)
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
         Assert.True(Await(gameServer.Connect("127.0.0.1", (uint)((IPEndPoint)server.LocalEndpoint).Port)));
+        handlers.LoadPvPHandlers();
+        using var client = Await(server.AcceptTcpClientAsync());
+        Write(client.GetStream(), new Envelope { MsgFromServer = new() { EnterRoomResponse = new() { PlayerId = 1 } } });
+        if (hasBegun)
+        {
+            Write(client.GetStream(), new Envelope { MsgFromServer = new() { RoundStarted = new() { Round = 1 } } });
+            WaitFor(() => handlers.RoundStartResponseHandler.IsRoundStartEventReceived);
+        }
+        Assert.False(loop.RunUntil(() => losses > 0, limit: 10, step: 0.1));
         gameServer.Send(isAsked ? new ReadyRequest() : new RoundAnimationFinished());
         Assert.False(loop.RunUntil(() => losses > 0, patience, step: 0.1));
         Assert.True(loop.RunUntil(() => losses > 0, limit - patience, step: 0.1));
         Assert.False(gameServer.GameServerComm!.Channel.IsOpen);
+    }
+
+    private static void Write(NetworkStream stream, Envelope envelope)
+    {
+        var frame = new byte[4 + envelope.CalculateSize()];
+        BinaryPrimitives.WriteInt32BigEndian(frame, frame.Length - 4);
+        envelope.ToByteArray().CopyTo(frame, 4);
+        stream.Write(frame);
     }
 
     /// <summary>Two players who have found each other.</summary>

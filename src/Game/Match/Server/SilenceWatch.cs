@@ -16,9 +16,14 @@ internal sealed class SilenceWatch
 
     private int received;
     private double since = Time.RealNow;
-    private bool isAsked;
 
-    public SilenceWatch(IChannel channel) => channel.MessageReceived += (_, _) => Interlocked.Increment(ref received);
+    /// <summary>From the beginning: the first round must come soon, however long the player takes for it.</summary>
+    private bool isAsked = true;
+
+    public SilenceWatch(IChannel channel) => channel.MessageReceived += (_, message) =>
+    {
+        if (message is not Envelope { MsgFromServer.EnterRoomResponse: not null }) Interlocked.Increment(ref received);
+    };
 
     public void NoteSent(IMessage message)
     {
