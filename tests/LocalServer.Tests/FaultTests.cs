@@ -200,7 +200,7 @@ public class FaultTests
         await using var test = await TestServer.StartAsync();
         var address = new Uri(test.Server.WebAddress);
         var idle = new List<TcpClient>();
-        for (var i = 0; i < 300; i++) idle.Add(new TcpClient(address.Host, address.Port));
+        for (var i = 0; i < 1100; i++) idle.Add(new TcpClient(address.Host, address.Port));
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
         Assert.Equal(0, await idle[^1].GetStream().ReadAsync(new byte[1], patience.Token));
         idle.ForEach(client => client.Dispose());

@@ -11,9 +11,12 @@ internal sealed class Listener(IPAddress address, int port, TimeProvider clock, 
     /// <summary>The system would keep megabytes for a client that reads nothing.</summary>
     private const int SendBufferSize = 64 * 1024;
 
+    /// <summary>A game has one.</summary>
+    private const int MostOfOneAddress = 200;
+
     private readonly TcpListener listener = new(address, port);
     private readonly Background connections = new();
-    private readonly Visitors visitors = new(clock);
+    private readonly Visitors visitors = new(clock, MostOfOneAddress);
     private Task accepting = Task.CompletedTask;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;

@@ -3,12 +3,14 @@ using System.Net;
 namespace LocalServer.Connections;
 
 /// <summary>Who is connected to a port, by address. One address gets only a part of it, or it would keep out everybody else.</summary>
-internal sealed class Visitors(TimeProvider clock)
+/// <param name="clock">Tells how fast messages come.</param>
+/// <param name="mostOfOneAddress">Connections. Many games may share an address.</param>
+internal sealed class Visitors(TimeProvider clock, int mostOfOneAddress)
 {
-    /// <summary>Many games may share an address. Each has one connection, or a dozen to the web, and sends 8 messages in its busiest second.</summary>
-    private const int MostOfOneAddress = 200, MessagesPerSecond = 200;
+    /// <summary>A game sends 8 in its busiest second.</summary>
+    private const int MessagesPerSecond = 200;
 
-    private const int MostConnections = 2000;
+    private readonly int mostConnections = 10 * mostOfOneAddress;
 
     private readonly Dictionary<IPAddress, (int Connections, RateLimit Messages)> visitors = [];
     private int total;
@@ -34,7 +36,7 @@ internal sealed class Visitors(TimeProvider clock)
         lock (visitors)
         {
             var (connections, messages) = visitors.TryGetValue(address, out var known) ? known : (0, new RateLimit(MessagesPerSecond, clock));
-            if (connections >= MostOfOneAddress || total >= MostConnections) return null;
+            if (connections >= mostOfOneAddress || total >= mostConnections) return null;
             visitors[address] = (connections + 1, messages);
             total++;
             return messages;

@@ -21,6 +21,9 @@ namespace LocalServer.Web;
 /// </summary>
 internal sealed class WebServer(World world, X509Certificate2 certificate, TelemetryService telemetry) : IAsyncDisposable
 {
+    /// <summary>Connections. A game that has just started has a dozen.</summary>
+    private const int MostOfOneAddress = 1000;
+
     private readonly WebApplication application = Build(world, certificate, telemetry);
 
     public string Address => Addresses.First(address => address.StartsWith("http:", StringComparison.Ordinal));
@@ -43,7 +46,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = settings.ContentFolder });
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
-        var visitors = new Visitors(settings.Clock);
+        var visitors = new Visitors(settings.Clock, MostOfOneAddress);
         builder.WebHost.ConfigureKestrel(options =>
         {
             options.ConfigureEndpointDefaults(port => port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, _ => next(connection))));
