@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Rules;
 
 namespace LocalServer;
 
@@ -10,7 +11,7 @@ internal sealed record OfferedContent(int Version, string TableFolder)
     public static OfferedContent Of(ServerSettings settings)
     {
         // Content says itself as which version it came with the game.
-        using var environment = Read(Path.Combine(settings.ContentFolder, "data", "environments", "production.json"));
+        using var environment = Json.Read(Path.Combine(settings.ContentFolder, "data", "environments", "production.json"), content => JsonDocument.Parse(content));
         var profile = environment.RootElement.GetProperty("assetCatalogProfile");
         var shipped = profile.GetProperty("contentVersion").GetInt32();
         var published = settings.PublishedContentFolder is { } folder ? Path.Combine(folder, profile.GetProperty("generationVersion").GetString()!) : null;
@@ -19,18 +20,6 @@ internal sealed record OfferedContent(int Version, string TableFolder)
         if (published is null || !IsPublished(published, version))
             throw new DirectoryNotFoundException($"Version {version} of the content is not published{(published is null ? "" : $" in \"{published}\"")}.");
         return new(version, TablesIn(Path.Combine(published, $"{version}")));
-    }
-
-    private static JsonDocument Read(string file)
-    {
-        try
-        {
-            return JsonDocument.Parse(File.ReadAllBytes(file));
-        }
-        catch (JsonException e)
-        {
-            throw new InvalidDataException($"{file}: {e.Message}", e);
-        }
     }
 
     private static int NewestIn(string? published) => Directory.Exists(published)

@@ -19,17 +19,7 @@ public sealed record EconomyNumbers(
     IReadOnlyList<double> OpponentLevels)
 {
     /// <exception cref="InvalidDataException">The file is broken.</exception>
-    public static EconomyNumbers Load(string file)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize(File.ReadAllText(file), EconomyJson.Default.EconomyNumbers) ?? throw new JsonException("It holds no numbers.");
-        }
-        catch (JsonException e)
-        {
-            throw new InvalidDataException($"{file}: {e.Message}", e);
-        }
-    }
+    public static EconomyNumbers Load(string file) => Json.Read(file, content => JsonSerializer.Deserialize(content, EconomyJson.Default.EconomyNumbers));
 
     public sealed record Pay(int Coins, int Trophies, int Points, int Experience);
 

@@ -11,6 +11,20 @@ public static partial class Json
     /// <summary>The first value of the text; null when there is none. Only a broken <c>\u</c> escape throws.</summary>
     public static object? Deserialize(string? text) => string.IsNullOrEmpty(text) ? null : new Parser(text).ParseValue();
 
+    /// <summary>A file whose mistakes somebody has to mend before the program can run.</summary>
+    /// <exception cref="InvalidDataException">It is malformed: the message names it, and the line.</exception>
+    public static T Read<T>(string file, Func<byte[], T?> parse) where T : class
+    {
+        try
+        {
+            return parse(File.ReadAllBytes(file)) ?? throw new JsonException("It holds nothing.");
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"{file}: {e.Message}", e);
+        }
+    }
+
     /// <summary>Tells whoever has to mend a text where it is malformed; empty when it is not.</summary>
     public static string FindMistake(string text)
     {
