@@ -18,7 +18,7 @@ internal sealed class ServerBenchmark : IBenchmark
         using var loop = new GameLoop();
         var folder = Directory.CreateTempSubdirectory().FullName;
         var starting = Stopwatch.StartNew();
-        var server = Task.Run(() => GameServer.StartAsync(new ServerSettings(folder, loop.Assets.ContentFolder))).GetAwaiter().GetResult();
+        var server = Task.Run(() => GameServer.StartAsync(new ServerSettings(folder, loop.Assets.ContentFolder) { MostOfOneAddress = 100_000 })).GetAwaiter().GetResult();
         Console.WriteLine($"server: first start, with a new certificate        {starting.Elapsed.TotalMilliseconds,8:0} ms");
 
         var visitors = Stopwatch.StartNew();

@@ -43,7 +43,7 @@ public sealed class GameServer : IAsyncDisposable
         world = new World(settings, store, content, tables, economy);
         matches = new MatchServer(world);
         messages = new MessageTable(world, new Matchmaking(world, matches));
-        listener = new Listener(settings.Address, settings.Port, settings.Clock, ServeAsync);
+        listener = new Listener(settings, settings.Port, ServeAsync);
         TelemetryKeys = Telemetry.TelemetryKeys.LoadOrCreate(settings.DataFolder);
         var telemetry = new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys, settings.Clock);
         web = new WebServer(world, certificate, telemetry);

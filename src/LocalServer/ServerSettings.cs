@@ -14,6 +14,9 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
 
     public int WebPort { get; init; }
 
+    /// <summary>Connections, and messages in a second. A game has one, and sends 8 in its busiest second.</summary>
+    public int MostOfOneAddress { get; init; } = 200;
+
     /// <summary>The version of the content that sessions name. Null: the newest one that is published, or else the one that came with the game.</summary>
     public int? ContentVersion { get; init; }
 

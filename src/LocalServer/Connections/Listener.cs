@@ -6,17 +6,14 @@ using Google.Protobuf;
 namespace LocalServer.Connections;
 
 /// <summary>Takes in connections and serves each until it goes.</summary>
-internal sealed class Listener(IPAddress address, int port, TimeProvider clock, Func<TcpClient, RateLimit, Task> serve) : IAsyncDisposable
+internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient, RateLimit, Task> serve) : IAsyncDisposable
 {
     /// <summary>The system would keep megabytes for a client that reads nothing.</summary>
     private const int SendBufferSize = 64 * 1024;
 
-    /// <summary>A game has one.</summary>
-    private const int MostOfOneAddress = 200;
-
-    private readonly TcpListener listener = new(address, port);
+    private readonly TcpListener listener = new(settings.Address, port);
     private readonly Background connections = new();
-    private readonly Visitors visitors = new(clock, MostOfOneAddress);
+    private readonly Visitors visitors = new(settings.Clock, settings.MostOfOneAddress);
     private Task accepting = Task.CompletedTask;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;

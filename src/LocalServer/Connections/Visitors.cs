@@ -4,12 +4,9 @@ namespace LocalServer.Connections;
 
 /// <summary>Who is connected to a port, by address. One address gets only a part of it, or it would keep out everybody else.</summary>
 /// <param name="clock">Tells how fast messages come.</param>
-/// <param name="mostOfOneAddress">Connections. Many games may share an address.</param>
+/// <param name="mostOfOneAddress">Connections, and messages in a second. Many games may share an address.</param>
 internal sealed class Visitors(TimeProvider clock, int mostOfOneAddress)
 {
-    /// <summary>A game sends 8 in its busiest second.</summary>
-    private const int MessagesPerSecond = 200;
-
     private readonly int mostConnections = 10 * mostOfOneAddress;
 
     private readonly Dictionary<IPAddress, (int Connections, RateLimit Messages)> visitors = [];
@@ -35,7 +32,7 @@ internal sealed class Visitors(TimeProvider clock, int mostOfOneAddress)
     {
         lock (visitors)
         {
-            var (connections, messages) = visitors.TryGetValue(address, out var known) ? known : (0, new RateLimit(MessagesPerSecond, clock));
+            var (connections, messages) = visitors.TryGetValue(address, out var known) ? known : (0, new RateLimit(mostOfOneAddress, clock));
             if (connections >= mostOfOneAddress || total >= mostConnections) return null;
             visitors[address] = (connections + 1, messages);
             total++;

@@ -20,7 +20,7 @@ internal sealed class MatchServer : IAsyncDisposable
     public MatchServer(World world)
     {
         this.world = world;
-        listener = new Listener(world.Settings.Address, 0, world.Clock, ServeAsync);
+        listener = new Listener(world.Settings, 0, ServeAsync);
     }
 
     public int Port => listener.Port;
