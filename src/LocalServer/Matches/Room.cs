@@ -95,11 +95,7 @@ internal sealed class Room
         await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
         foreach (var seat in seats.Where(seat => !seat.Player.Ready)) GetReady(seat);
         shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
-        foreach (var seat in seats)
-        {
-            seat.OpponentsReadiness = null;
-            seat.Send(MatchMessages.Ready(match.OpponentOf(seat.Player)));
-        }
+        foreach (var seat in seats) seat.Send(MatchMessages.Ready(match.OpponentOf(seat.Player)));
     }
 
     /// <summary>A bot takes its time, but nobody has to wait for it.</summary>
@@ -142,24 +138,8 @@ internal sealed class Room
         seat.Player.Ready = true;
         seat.Send(MatchMessages.Ready(seat.Player));
         var other = seats.First(other => other != seat);
-        if (other.Player.Ready) return;
-        // He can still act, and must not see more than the last round has shown.
-        other.OpponentsReadiness = MatchMessages.Ready(seat.Player, shown[seat.Player.Id - 1]);
-        if (other.HasActed) TellReadiness(other);
-    }
-
-    /// <summary>A client that still loads its pitch would lose it.</summary>
-    private static void TellReadiness(Seat seat)
-    {
-        if (seat.OpponentsReadiness is not { } readiness) return;
-        seat.OpponentsReadiness = null;
-        seat.Send(readiness);
-    }
-
-    private void Act(Seat seat)
-    {
-        seat.HasActed = true;
-        TellReadiness(seat);
+        // Who can still act must not see more than the last round has shown.
+        if (!other.Player.Ready) other.Send(MatchMessages.Ready(seat.Player, shown[seat.Player.Id - 1]));
     }
 
     private void SendToAll(FromServer message)
@@ -218,11 +198,11 @@ internal sealed class Room
                 seat.HasWatched = true;
                 break;
             case Case.ReadyRequest:
-                Act(seat);
+                seat.HasActed = true;
                 if (!seat.Player.Ready) GetReady(seat);
                 break;
             default:
-                Act(seat);
+                seat.HasActed = true;
                 if (MatchMessages.Answer(match, seat.Player, message) is { } answer) seat.Send(answer);
                 break;
         }

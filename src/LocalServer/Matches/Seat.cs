@@ -17,11 +17,8 @@ internal sealed class Seat(string accountId, MatchPlayer player)
     public bool HasEntered { get; set; }
     public bool HasLeft { get; set; }
 
-    /// <summary>He has done something in this round's preparation: his pitch is on the screen.</summary>
+    /// <summary>He has done something in this round's preparation.</summary>
     public bool HasActed { get; set; }
-
-    /// <summary>Waits until his pitch is on the screen.</summary>
-    public FromServer? OpponentsReadiness { get; set; }
 
     /// <summary>He has seen the round to its end.</summary>
     public bool HasWatched { get; set; }

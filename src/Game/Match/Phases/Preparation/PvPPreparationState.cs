@@ -17,7 +17,6 @@ public sealed class PvPPreparationState(
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
     private PvPReadyResponseHandler? pvpReadyResponseHandler;
-    private bool isOpponentReady;
 
     protected override bool ShouldCountdown => true;
 
@@ -27,6 +26,7 @@ public sealed class PvPPreparationState(
         try
         {
             await base.OnStateEnter();
+            if (pvpReadyResponseHandler!.IsOpponentReady) OnOpponentReady();
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -90,6 +90,7 @@ public sealed class PvPPreparationState(
         }
         pvpReadyResponseHandler?.OnOpponentReady -= OnOpponentReady;
         pvpReadyResponseHandler?.OnLocalReady -= OnLocalReady;
+        pvpReadyResponseHandler?.Reset();
     }
 
     protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
@@ -99,10 +100,9 @@ public sealed class PvPPreparationState(
     /// <summary>The server says it again with the line-up, when the preparation ends.</summary>
     private void OnOpponentReady()
     {
-        if (isOpponentReady) return;
-        isOpponentReady = true;
+        if (!PreparationPhaseWindow.Exists() || PreparationPhaseWindow.IsOpponentReady) return;
         AudioEvents.playerreadyevent.Trigger(1, 0);
-        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.OnOpponentReady();
+        PreparationPhaseWindow.OnOpponentReady();
     }
 
     private void OnLocalReady()

@@ -10,7 +10,7 @@ public sealed class PvPReadyResponseHandler : PvPResponseHandler, IReadyResponse
 {
     private readonly Team team;
 
-    /// <summary>The last one that was told.</summary>
+    /// <summary>Null until he is ready for the round.</summary>
     private TeamState? opponentsLineUp;
 
     public PvPReadyResponseHandler(ZelmoraGameServer gameServer, Team team)
@@ -22,6 +22,12 @@ public sealed class PvPReadyResponseHandler : PvPResponseHandler, IReadyResponse
     public event Action? OnOpponentReady;
 
     public event Action? OnLocalReady;
+
+    /// <summary>He may be so before the player sees his own pitch.</summary>
+    public bool IsOpponentReady => opponentsLineUp is not null;
+
+    /// <summary>Nobody is ready for the next round yet.</summary>
+    public void Reset() => opponentsLineUp = null;
 
     /// <summary>For a pitch that was not there yet when the opponent was ready.</summary>
     public void TakeOpponentsLineUp()
