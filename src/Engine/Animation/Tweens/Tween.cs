@@ -61,6 +61,10 @@ public class Tween
 
     public static Tween To(Func<Color> get, Action<Color> set, Color end, float seconds) => To(get, set, end, seconds, Color.Lerp);
 
+    /// <summary>To both sides of 0, three times and ever less: so things say no.</summary>
+    public static Tween Shake(Action<float> set, float width, float seconds) =>
+        To(() => 0, part => set(MathF.Sin(part * MathF.Tau * 3) * width * (1 - part)), 1, seconds).SetEase(Ease.Linear);
+
     /// <summary>Ends all tweens of the target.</summary>
     public static void KillAll(object target, bool complete = false) => GameLoop.Current.Tweens.KillAll(target, complete);
 

@@ -64,7 +64,7 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
     void IPointerDownHandler.OnPointerDown(PointerEvent e)
     {
         if (button.IsInteractable || shaking is { IsActive: true }) return;
-        shaking = Tween.To(() => 0, Shake, 1, ShakeSeconds).SetEase(Ease.Linear).IgnoreTimeScale();
+        shaking = Tween.Shake(SetShaken, ShakeWidth, ShakeSeconds).IgnoreTimeScale();
     }
 
     protected internal override void OnCreated()
@@ -143,9 +143,9 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         MarkStale();
     }
 
-    private void Shake(float part)
+    private void SetShaken(float value)
     {
-        shaken = MathF.Sin(part * MathF.Tau * 3) * ShakeWidth * (1 - part);
+        shaken = value;
         MarkStale();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Foundation.Ui.Audio;
+using Game.Match.Pitch;
 
 namespace Game.Match.Board;
 
@@ -34,11 +35,12 @@ public sealed class PlacementInputHandler : CardInputHandler
     {
         if (Model is null) return false;
         invitation.End();
-        var node = HandArea.IsUnderPointer ? null : FreeNode(IInputHandler.GetClosestNodeToMouse());
+        var aim = HandArea.IsUnderPointer ? null : IInputHandler.GetClosestNodeToMouse();
         var canPay = CanStillPay(out var cost);
-        if (node is null || !canPay)
+        if (FreeNode(aim) is not { } node || !canPay)
         {
             DestroyModel();
+            if (aim?.AvatarInNode is { } holder) Refuse(holder);
             return false;
         }
         OnCardPlaced?.Invoke(CardView!);
@@ -54,6 +56,12 @@ public sealed class PlacementInputHandler : CardInputHandler
         invitation.End();
         CardView?.DraggableCardView?.DisableDrag();
         DestroyModel();
+    }
+
+    private static void Refuse(FootballerAvatar holder)
+    {
+        holder.Held.Refuse();
+        AudioEvents.cardtapevent.Trigger(1, 0);
     }
 
     private static Node? FreeNode(Node? node) => node is { IsLocked: false } && node.IsEmpty() ? node : null;

@@ -16,9 +16,9 @@ public sealed class PvPPreparationState(
     TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, IMatchExits exits)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
-    private PvPReadyResponseHandler? pvpReadyResponseHandler;
-
     protected override bool ShouldCountdown => true;
+
+    private PvPReadyResponseHandler Readiness => (PvPReadyResponseHandler)GameplayNetworkManager.ReadyResponseHandler;
 
     /// <summary>Without the window the player could neither play nor leave.</summary>
     public override async Task OnStateEnter()
@@ -26,7 +26,7 @@ public sealed class PvPPreparationState(
         try
         {
             await base.OnStateEnter();
-            if (pvpReadyResponseHandler!.IsOpponentReady) OnOpponentReady();
+            if (Readiness.IsOpponentReady) OnOpponentReady();
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -58,7 +58,7 @@ public sealed class PvPPreparationState(
         if (finish.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
         else if (((PvPRoundResultResponseHandler)GameplayNetworkManager.RoundResultResponseHandler).LastPlayedRound == CurrentRoundNumber)
         {
-            ((PvPReadyResponseHandler)GameplayNetworkManager.ReadyResponseHandler).TakeOpponentsLineUp();
+            Readiness.TakeOpponentsLineUp();
             OnRoundEventsReceived();
         }
     }
@@ -72,9 +72,8 @@ public sealed class PvPPreparationState(
         EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy((int)round.Energy);
         Players.LocalPlayerRoundState.SetNewHand([.. round.DrawnHand.Select(id => (int)id)]);
         ConvertOpponentsToSilhouette();
-        pvpReadyResponseHandler = (PvPReadyResponseHandler)GameplayNetworkManager.ReadyResponseHandler;
-        pvpReadyResponseHandler.OnOpponentReady += OnOpponentReady;
-        pvpReadyResponseHandler.OnLocalReady += OnLocalReady;
+        Readiness.OnOpponentReady += OnOpponentReady;
+        Readiness.OnLocalReady += OnLocalReady;
         Nodes!.UpdateNodes(true, true);
         return Task.CompletedTask;
     }
@@ -88,9 +87,9 @@ public sealed class PvPPreparationState(
             ConvertOpponentsToOpaque();
             nodes.DisableAllNodes();
         }
-        pvpReadyResponseHandler?.OnOpponentReady -= OnOpponentReady;
-        pvpReadyResponseHandler?.OnLocalReady -= OnLocalReady;
-        pvpReadyResponseHandler?.Reset();
+        Readiness.OnOpponentReady -= OnOpponentReady;
+        Readiness.OnLocalReady -= OnLocalReady;
+        Readiness.Reset();
     }
 
     protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
