@@ -11,7 +11,7 @@ namespace Game.Match.Playback;
 /// <param name="isMatchOver">With the score after this round.</param>
 public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoundEndHandler, IRoundEndVFXHandler
 {
-    private const double Breath = 0.25, BeforeZoom = 2.5, Pose = 4;
+    private const double Breath = 0.25, BeforeZoom = 1, Pose = 4;
 
     protected int Round => round;
 
