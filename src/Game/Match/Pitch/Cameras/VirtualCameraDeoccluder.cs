@@ -26,19 +26,20 @@ public sealed class VirtualCameraDeoccluder : Component, IVirtualCameraExtension
     {
         var subject = Subject.Exists() ? Subject : camera.LookAt;
         if (!subject.Exists() || Camera.Main is not { } eye || StadiumManager.Instance.Stadium?.NodeController is not { } nodes) return;
-        var place = eye.Transform.Position;
-        // As far as from its own place: from farther away nobody on the pitch is in the way yet.
         var reach = Vector3.Distance(camera.Transform.Position, subject.Position) + distanceOffsetToDeOcclude;
         var view = new Frustum(eye.ViewProjection);
+        // Until he comes into the picture, nobody leaves it for him.
+        if (!view.Touches(new Bounds(subject.Position, subject.Position + Vector3.UnitY))) return;
         foreach (var node in nodes.GetAllNodesWithFootballers([]))
         {
-            var footballer = node.AvatarInNode!;
-            if (footballer.Transform != subject && !IsKeeperOfGoal(node) && IsInTheWay(footballer.Transform.Position)) footballer.RendererToggler.DisableRender();
+            var (footballer, place) = (node.AvatarInNode!, node.AvatarInNode!.Transform.Position);
+            if (!view.Touches(new Bounds(place + Least, place + Most))) continue;
+            // From far away nobody is in the way yet. But whoever is hidden, and will be when the camera is there, does not come back on its way.
+            var seenFrom = footballer.RendererToggler.IsRendered ? eye.Transform.Position : camera.Transform.Position;
+            var isInTheWay = Vector3.Distance(seenFrom, place) <= reach || (goal.Exists() && IsBeside(place, subject.Position, goal.Position));
+            if (footballer.Transform != subject && !IsKeeperOfGoal(node) && isInTheWay) footballer.RendererToggler.DisableRender();
             else footballer.RendererToggler.EnableRender();
         }
-
-        bool IsInTheWay(Vector3 footballer) => (Vector3.Distance(place, footballer) <= reach || (goal.Exists() && IsBeside(footballer, subject.Position, goal.Position)))
-            && view.Touches(new Bounds(footballer + Least, footballer + Most));
     }
 
     private bool IsKeeperOfGoal(Node node) => goal.Exists() && node is GoalKeeperNode && node.IsOpponent == goal.Position.Z > 0;
