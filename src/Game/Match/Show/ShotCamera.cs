@@ -62,7 +62,7 @@ public sealed class ShotCamera : Component
         {
             farGoal.FollowOffset = offset + way * (0.5f * part) + focus.Tremor;
             farGoal.LookAtOffset = new Vector3(0, 1.3f, 1.8f) * part;
-            farGoal.FieldOfView = float.Lerp(44, 50, part);
+            farGoal.FieldOfView = float.Lerp(44, 56, part);
         }
         else if (nearGoal.Enabled)
         {
