@@ -35,7 +35,7 @@ vec3 drawFace(vec3 c, float ax, float sharp) {
 vec3 drawShirt(vec3 c, float sharp) {
   float s = bind.x * sign(bind.z) * kit.x + bind.y * kit.y + kit.z;
   c = mix(c, kit2, edge((kit.w - abs(fract(s) - .5)) * mark.w * sharp));
-  vec2 u = vec2(bind.x * -7.246 + .5 + .5 * mark.z, (bind.y - .715) * 4.255);
+  vec2 u = vec2(bind.x * -7.246 + .5 + .5 * mark.z, (bind.y - .680) * 4.255);
   float n = u.x < 1. ? mark.x : mark.y;
   float ink = texture(digits, vec2((n + clamp(u.x - step(1., u.x), .02, .98)) * .1, 1. - u.y)).r;
   ink *= step(bind.z, -.04) * step(abs(u.y - .5), .5) * step(abs(u.x - .5 - .5 * mark.z), .5 + .5 * mark.z);

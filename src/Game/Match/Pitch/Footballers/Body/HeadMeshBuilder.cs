@@ -25,6 +25,7 @@ internal sealed class HeadMeshBuilder(MeshBuilder mesh, BodyShape shape, BodyDet
         void AddPiece(Dictionary<string, HeadPiece> known, string name, BodySlot slot, bool isCovered = false)
         {
             if (!known.TryGetValue(name, out var piece)) return;
+            AddPiece(known, piece.Under, slot);
             var cover = new HeadCover(piece, surface);
             new HeadPieceMeshBuilder(mesh, shape, piece, cover, slot, detail).Add(first);
             new HeadOrnamentMeshBuilder(mesh, shape, cover, slot, detail).Add(piece, head.Wide, isCovered);

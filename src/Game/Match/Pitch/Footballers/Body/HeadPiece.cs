@@ -33,6 +33,9 @@ public sealed class HeadPiece
     /// <summary>The cover is as dark as shaved skin.</summary>
     public bool IsStubble;
 
+    /// <summary>The name of the piece that shows below its edge, such as shaved sides.</summary>
+    public string Under = "";
+
     /// <summary>Narrow braids from the front to the back.</summary>
     public int Braids;
     public List<HeadTuft> Tufts = [];
