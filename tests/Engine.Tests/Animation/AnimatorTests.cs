@@ -209,6 +209,24 @@ public sealed class AnimatorTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ASequenceLeadsToItsEndWhereverASlowFrameFalls()
+    {
+        File.WriteAllText(Path.Combine(folder, "pack.xml"), """
+            <Object Size="10 10">
+              <Animator><Sequences Leave="#leave" Rest="#rest" /></Animator>
+              <AnimationSequencer id="leave"><steps><MoveStep To="0 -100" Seconds="0.1" /></steps></AnimationSequencer>
+              <AnimationSequencer id="rest"><steps><ScaleStep To="1.1" Seconds="0.1" Loops="-1" /></steps></AnimationSequencer>
+            </Object>
+            """);
+        var animator = loop.Assets.Load<Template>("pack").Result!.Copy<Animator>();
+        loop.Step(0.1);
+        // As timelines do it.
+        new Sequence().InsertCallback(0, () => animator.Play(Animator.Hash("Leave")));
+        for (var i = 0; i < 3; i++) loop.Step(0.3);
+        Assert.Equal(-100, animator.RectTransform.AnchoredPosition.Y);
+    }
+
     private sealed class Banner : Component
     {
         public int Departures { get; private set; }

@@ -161,10 +161,11 @@ public sealed class Animator : Component
         SignalAttribute.TrySend(Owner, name);
     }
 
-    internal void PlaySequenceOf(AnimatorState state)
+    /// <param name="formerIsOver">Sequences begin a frame later than their states: then the former one still has to reach its end.</param>
+    internal void PlaySequenceOf(AnimatorState state, bool formerIsOver)
     {
         if (!Sequences.TryGetValue(state.Name, out var sequence)) return;
-        playing?.Kill();
+        playing?.Kill(complete: formerIsOver);
         playing = sequence;
         sequence.Play();
     }

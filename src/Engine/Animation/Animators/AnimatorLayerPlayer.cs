@@ -133,7 +133,7 @@ internal sealed class AnimatorLayerPlayer
 
     private void Enter(AnimatorState target, double time, float fade)
     {
-        var former = hasBegun ? state : null;
+        var (former, formerIsOver) = (hasBegun ? state : null, Time >= 1);
         if (former is not null && former != target)
         {
             Call(behaviours[former], static (b, a) => b.OnStateExit(a));
@@ -145,7 +145,7 @@ internal sealed class AnimatorLayerPlayer
         foreach (var machine in target.Machines)
             if (former is null || !former.Machines.Contains(machine)) Call(behaviours[machine], static (b, a) => b.OnMachineEnter(a));
         Call(behaviours[target], static (b, a) => b.OnStateEnter(a));
-        animator.PlaySequenceOf(target);
+        animator.PlaySequenceOf(target, formerIsOver);
     }
 
     private void Call(AnimatorStateBehaviour[] all, Action<AnimatorStateBehaviour, Animator> hook)
