@@ -48,14 +48,15 @@ public sealed class GachaOpeningSummaryWindow : UIFoundationComponent
     {
         var (place, cell, gap) = (rewardsContainer.RectTransform, rewardsContainer.CellSize, rewardsContainer.Spacing);
         var room = place.Size;
-        var (size, columns, area) = Enumerable.Range(1, count).Select(Fit).MaxBy(static fit => fit.Size);
+        // A gap in the last row weighs as much as smaller cards.
+        var (size, columns, _, area) = Enumerable.Range(1, count).Select(Fit).MaxBy(static fit => fit.Size / (fit.Columns * fit.Rows));
         (rewardsContainer.ConstraintCount, place.SizeDelta, place.LocalScale) = (columns, area, new Vector3(size, size, 1));
 
-        (float Size, int Columns, Vector2 Area) Fit(int rows)
+        (float Size, int Columns, int Rows, Vector2 Area) Fit(int rows)
         {
             var columns = (count + rows - 1) / rows;
             var area = new Vector2(columns, rows) * (cell + gap) - gap;
-            return (Math.Min(LargestSize, Math.Min(room.X / area.X, room.Y / area.Y)), columns, area);
+            return (Math.Min(LargestSize, Math.Min(room.X / area.X, room.Y / area.Y)), columns, rows, area);
         }
     }
 
