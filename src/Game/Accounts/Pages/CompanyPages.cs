@@ -8,7 +8,7 @@ public static class CompanyPages
     /// <param name="site">Where the pages lie, without a slash at the end.</param>
     public static void Register(string site)
     {
-        void Page(string function, string page) => NativeLibraries.Register("vyservices", function, () => Open($"{site}/{page}"));
+        void Page(string function, string page) => NativeLibraries.Register("vyservices", function, () => GenericPopupUtils.OpenInBrowser($"{site}/{page}"));
 
         Page("vy_displayCustomerSupportPage", "support");
         Page("vy_displayPrivacyPolicy", "privacy");
@@ -17,8 +17,6 @@ public static class CompanyPages
 
         NativeLibraries.Register("vyprime", "vy_webpage_createInstance", () => (nint)1);
         NativeLibraries.Register("vyprime", "vy_webpage_deleteInstance", (nint _) => { });
-        NativeLibraries.Register("vyprime", "vy_webpage_show", (nint _, string address, int _, IReadOnlyList<string> _) => Open(address));
+        NativeLibraries.Register("vyprime", "vy_webpage_show", (nint _, string address, int _, IReadOnlyList<string> _) => GenericPopupUtils.OpenInBrowser(address));
     }
-
-    private static void Open(string address) => GenericPopupUtils.OpenInBrowser(address);
 }

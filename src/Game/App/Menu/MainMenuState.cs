@@ -118,7 +118,7 @@ public sealed class MainMenuState(
     /// <summary>Packs that were won or bought and never opened. They come when the player is at home and has seen his winnings counted.</summary>
     private async Task OpenPendingPacks()
     {
-        await SplashLeaves();
+        await SplashLoadingWindow.WaitForItsEndAsync();
         ZoState? visited = null;
         while (IsInCharge)
         {
@@ -135,12 +135,6 @@ public sealed class MainMenuState(
             // What cannot be opened waits for the next main menu.
             if (PendingPacks.Count > 0) return;
         }
-    }
-
-    private static Task SplashLeaves()
-    {
-        var splash = GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>();
-        return Wait.Until(() => !splash.Exists());
     }
 
     // The open tab must have begun to leave before its scene is gone.

@@ -17,7 +17,6 @@ public sealed class MainMenuWindow : SlidingWindow
 
     private Action? trophyRoadEntryCallback;
     private CancellationTokenSource cancellationTokenSource = null!;
-    private bool isOpen;
 
     public Button GetPlayButton => playButton;
 
@@ -51,7 +50,6 @@ public sealed class MainMenuWindow : SlidingWindow
 
     public override Task OnUIEnter()
     {
-        isOpen = true;
         base.OnUIEnter().Forget();
         ShowOffersAsync().Forget();
         return Task.CompletedTask;
@@ -59,19 +57,16 @@ public sealed class MainMenuWindow : SlidingWindow
 
     public override Task OnUIExit(bool fromTopOfStack)
     {
-        isOpen = false;
         popupPromotionComponent.SetActive(false);
         levelEditorButton.RemoveAllListeners();
         playButton.RemoveAllListeners();
         return base.OnUIExit(fromTopOfStack);
     }
 
-    /// <summary>Below the splash nobody would see them come.</summary>
     private async Task ShowOffersAsync()
     {
-        var splash = GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>();
-        if (splash.Exists()) await Wait.Until(() => !splash.Exists() || !isOpen);
-        if (isOpen) popupPromotionComponent.SetActive(true);
+        await SplashLoadingWindow.WaitForItsEndAsync();
+        if (this.Exists()) popupPromotionComponent.SetActive(true);
     }
 
     private void OnTrophyRoadClicked()

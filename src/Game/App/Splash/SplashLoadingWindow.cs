@@ -21,6 +21,13 @@ public sealed class SplashLoadingWindow : Component
     /// <summary>What lies below it comes into sight.</summary>
     public bool IsLeaving { get; private set; }
 
+    /// <summary>For what nobody would see below it.</summary>
+    public static Task WaitForItsEndAsync()
+    {
+        var splash = GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>();
+        return splash.Exists() ? Wait.Until(() => !splash.Exists()) : Task.CompletedTask;
+    }
+
     /// <summary>Nothing comes after it.</summary>
     /// <param name="text">The key of a sentence.</param>
     public async Task ShowFailureAsync(string text = "start_failed")
