@@ -10,5 +10,5 @@ public static class GameUIManagerExtensions
         uiManager.EnterAsync<T>(callback is null ? null : component => callback((T)component), addToQueue: addToQueue);
 
     /// <summary>Ends when the type is open. Its enter transition may still play.</summary>
-    public static Task WaitForWindowOpenAsync(Type uiType) => Wait.Until(() => GameUIManager.Instance.IsUIOpen(uiType));
+    public static Task WaitForWindowOpenAsync(Type uiType, CancellationToken cancellation = default) => Wait.Until(() => GameUIManager.Instance.IsUIOpen(uiType), cancellation);
 }

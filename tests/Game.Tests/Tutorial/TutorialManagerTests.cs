@@ -121,6 +121,17 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
+    public void AStepThatFailsBecauseALostLineHasCutItOffLeadsNobodyAway()
+    {
+        Teach((TutorialId.Match01Round01, new FailingWhenCutOff()));
+        ComeIn();
+        Step();
+        ComeIn();
+        Step();
+        Assert.Equal((true, 0), (manager.IsStepRunning, services.Exits.MenuRequests));
+    }
+
+    [Fact]
     public void AStepWhoseWaitIsCancelledGivesWayToTheNext()
     {
         BecomePlayer("somebody patient");
@@ -172,6 +183,15 @@ public sealed class TutorialManagerTests : IDisposable
     private sealed class Failing : InstantStep
     {
         protected override void Execute() => throw new InvalidOperationException("The button is missing.");
+    }
+
+    private sealed class FailingWhenCutOff : TutorialStep
+    {
+        protected override async Task CustomExecuteTask(CancellationToken cancellation)
+        {
+            await Wait.Until(static () => false, cancellation).QuietCancel();
+            throw new InvalidOperationException("The pitch is gone.");
+        }
     }
 
     private sealed class Services : IDependencyResolver

@@ -12,7 +12,7 @@ public sealed class TransitionToMainMenuStateStep : TutorialStep
     protected override Task CustomExecuteTask(CancellationToken cancellation)
     {
         Resolve<ZoStatesManager>().TransitionTo<MainMenuState>();
-        return GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(MainMenuWindow));
+        return GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(MainMenuWindow), cancellation);
     }
 }
 

@@ -36,7 +36,8 @@ public class TutorialStepCollection : DataAsset
         catch (Exception e)
         {
             Log.Exception(e, $"the tutorial \"{Name}\"");
-            manager.TutorialFailed();
+            // A lesson that was cut off may fail at what is gone with the line. The player has left it already.
+            if (!cancellation.IsCancellationRequested) manager.TutorialFailed();
             return;
         }
         finally

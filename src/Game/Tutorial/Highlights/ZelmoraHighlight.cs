@@ -21,7 +21,6 @@ public sealed class ZelmoraHighlight
     public HighlightHandInfo HighlightHandInfo = new();
 
     /// <summary>Ends when it is there, or when something else has taken its place.</summary>
-    /// <param name="cancellation">Ends the wait quietly.</param>
     /// <param name="from">What it points at.</param>
     /// <param name="to">The hand drags there.</param>
     public Task ShowHighlight(CancellationToken cancellation, Component from, Component? to = null)
@@ -30,7 +29,7 @@ public sealed class ZelmoraHighlight
         var info = new HighlightInfo(from.Transform, to?.Transform, ApplyMask ? this : null, HighlightHandInfo, () => isComplete = true);
         var manager = HighlightManager.Instance;
         manager.ActivateHighlight(info);
-        return Wait.Until(() => isComplete || !manager.IsShowing(info), cancellation).QuietCancel();
+        return Wait.Until(() => isComplete || !manager.IsShowing(info), cancellation);
     }
 }
 

@@ -29,7 +29,6 @@ public sealed class ZelmoraSpeechBubble
     /// <summary>Nothing goes on before it has closed.</summary>
     public bool WaitSpeechBubbleClose;
 
-    /// <param name="cancellation">Ends the wait quietly.</param>
     /// <param name="text">In place of its own.</param>
     public async Task ShowOverlayAsync(CancellationToken cancellation, string? text = null)
     {
@@ -38,7 +37,7 @@ public sealed class ZelmoraSpeechBubble
             window.Setup(this, text ?? SpeechBubbleText, cancellation);
             return Task.CompletedTask;
         });
-        if (WaitSpeechBubbleClose) await Wait.Until(static () => !IsOpen, cancellation).QuietCancel();
+        if (WaitSpeechBubbleClose) await Wait.Until(static () => !IsOpen, cancellation);
     }
 
     /// <summary>One that is still on its way in goes, too.</summary>

@@ -25,7 +25,6 @@ public sealed class PenaltyIntroductionStep() : PlacementStep(targetCardViewInde
         avatar.HighlightStat<AttackPower>(statColor, TriggerHighlight);
         await statsHighlight.ShowHighlight(cancellation, avatar);
         await speechBubble.ShowOverlayAsync(cancellation);
-        cancellation.ThrowIfCancellationRequested();
         HighlightManager.Clear();
         ZelmoraFTUEExtensions.ResetStats(TriggerHighlightExit, TargetNode);
     }

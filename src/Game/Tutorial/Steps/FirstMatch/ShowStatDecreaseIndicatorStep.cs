@@ -27,7 +27,7 @@ public sealed class ShowStatDecreaseIndicatorStep : TutorialStep
         ];
         try
         {
-            await Task.WhenAll(texts.Select(Rise));
+            await Task.WhenAll(texts.Select(Rise)).WaitAsync(cancellation);
         }
         finally
         {

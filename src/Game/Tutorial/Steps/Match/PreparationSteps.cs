@@ -57,7 +57,6 @@ public sealed class PressReadyStep : TutorialStep
         window.SetReadyButtonInteractable(false);
         await Wait.Seconds(delayInSeconds, cancellation);
         await highlight.ShowHighlight(cancellation, window.ButtonController.ReadyButton);
-        cancellation.ThrowIfCancellationRequested();
         window.SetReadyButtonInteractable(true);
         await Wait.Until(static () => MatchInPlay.Player.IsReady, cancellation);
         HighlightManager.Clear();

@@ -9,7 +9,7 @@ public sealed class TransitionToFTUEPreparationStateStep : TutorialStep
     protected override Task CustomExecuteTask(CancellationToken cancellation)
     {
         Resolve<ZoStatesManager>().TransitionTo<FTUEPreparationState>(state => state.Initialize(Resolve<FTUEKickoffHandler>()));
-        return GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(PreparationPhaseWindow));
+        return GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(PreparationPhaseWindow), cancellation);
     }
 }
 
