@@ -20,9 +20,9 @@ public sealed class TrophyRoadScrollAdapter : VirtualList<TrophyRoadScrollParams
     {
         (this.data, this.currentMilestoneIndex, this.collectRewardCallback) = (data, currentMilestoneIndex, collectRewardCallback);
         ResetItems(Milestones.Count);
-        // A stadium may be longer than the view: its name comes first.
-        var part = IsStadium(currentMilestoneIndex) ? 0 : 0.5f;
-        ScrollTo(currentMilestoneIndex, viewPart: part, itemPart: part);
+        // A stadium may be longer than the view: its name comes first, below a glimpse of the prize that is next.
+        if (IsStadium(currentMilestoneIndex)) ScrollTo(currentMilestoneIndex, viewPart: 0.12f, itemPart: 0);
+        else ScrollTo(currentMilestoneIndex, viewPart: 0.5f, itemPart: 0.5f);
     }
 
     protected override TrophyRoadMilestoneViewHolder CreateHolder(int index)
