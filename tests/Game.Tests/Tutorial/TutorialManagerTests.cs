@@ -145,8 +145,13 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.False(manager.IsAnyTutorialPlaying());
     }
 
-    /// <summary>After a login, which may follow a lost line.</summary>
-    private void ComeIn() => loop.Run(new FTUEState(null!).OnStateEnter());
+    /// <summary>After a lost line, or in place of somebody else.</summary>
+    private void ComeIn()
+    {
+        manager.CancelTutorial();
+        Step();
+        manager.TryStartTutorial();
+    }
 
     private void BecomePlayer(string id, string learned = "empty")
     {

@@ -180,6 +180,7 @@ public sealed class MainMenuState(
 
     private void OnLogoutCompleteHandler()
     {
+        TutorialManager.Instance.CancelTutorial();
         deckManager.Clear();
         profileManager.Clear();
         if (PromoManager.IsInitialized) PromoManager.Cleanup();

@@ -6,6 +6,7 @@ using Foundation.Ui;
 using Game.Match.Modes;
 using Game.Match.Server;
 using Game.Session;
+using Game.Tutorial;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.App;
@@ -74,6 +75,8 @@ public sealed class GameNetworkManagerDisconnectionResolver
             return;
         }
 
+        // It begins anew after the login, and no coach stands behind the popup.
+        TutorialManager.Instance.CancelTutorial();
         // One loss has several signs. The manager opens no second popup while the first one stands.
         var ui = GameUIManager.Instance!;
         var entered = await ui.EnterAsyncWithParameters<CriticalGenericPopup>(popup => (told = popup).SetupAsync(
@@ -88,7 +91,9 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private async Task ReturnToLogin(CriticalGenericPopup popup)
     {
         await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
-        if (await GameUIManager.Instance.ExitAsync(popup))
-            zoStatesManager.TransitionTo<LoginState>();
+        if (!await GameUIManager.Instance.ExitAsync(popup)) return;
+        // Whatever is left behind would show nothing until the login has begun.
+        await LoadingWindow.ShowAsync();
+        zoStatesManager.TransitionTo<LoginState>();
     }
 }

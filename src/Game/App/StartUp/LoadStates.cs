@@ -60,13 +60,11 @@ public sealed class DeckLoadState(ZoStatesManager statesManager, DeckManager dec
 /// <summary>New players learn the game first. The steps of their tutorial lead on.</summary>
 public sealed class FTUEState(ZoStatesManager statesManager) : ZoState(statesManager)
 {
-    public override async Task OnStateEnter()
+    public override Task OnStateEnter()
     {
         // Reads the recipes of all sounds: enough for one frame, and the menu's first has its own work.
         _ = AudioManager.Instance;
-        // A lost line may have left a lesson in the middle, and so may another player: what it shows has to go before the next one begins.
-        TutorialManager.Instance.CancelTutorial();
-        await Wait.NextFrame();
         if (!TutorialManager.Instance.TryStartTutorial()) GoOnTo<MainMenuState>();
+        return Task.CompletedTask;
     }
 }
