@@ -18,6 +18,8 @@ public sealed class FTUEPreparationState(
     protected override Task OnStateEnterCustom()
     {
         StatEffects.StopDimStatsForAllFootballers([]);
+        // The steps open the places that they need.
+        foreach (var node in Nodes!.GetAllLocalNodes()) node.Lock(true);
         return Task.CompletedTask;
     }
 
