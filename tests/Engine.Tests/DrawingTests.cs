@@ -38,6 +38,18 @@ public class DrawingTests : IDisposable
         Assert.InRange(text.TextSize.X, whole * 0.5f, whole * widest);
     }
 
+    [Fact]
+    public void ALongLineLeavesNoWordOfTheNextParagraphAlone()
+    {
+        const string Words = "one two three four five six";
+        var style = new TextStyle(Size: 40) { Wrap = true, Align = TextAlign.Center };
+        var whole = TextBlock.Measure(Words, style).X;
+        var text = new TextBlock { Text = $"one two three four fiv\n{Words}", Style = style, Box = new Vector2(whole * 0.9f, 300) };
+        var (end, line) = text.CaretAt(text.Text.Length);
+        Assert.Equal(2, line);
+        Assert.True(2 * end - text.Box.X > whole * 0.4f);
+    }
+
     [Theory]
     [InlineData("<b>7</b> < 8", "7 < 8")]
     [InlineData("<color=#FF0000>a<size=50%>b</size></color>c", "abc")]

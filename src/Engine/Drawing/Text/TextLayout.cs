@@ -84,18 +84,24 @@ internal sealed class TextLayout
         Break(style, width);
     }
 
-    /// <summary>Makes the lines of a centred text about equally long: no word is left alone in the last one.</summary>
+    /// <summary>Makes the lines of each paragraph of a centred text about equally long: no word is left alone in the last one.</summary>
     private void Balance(in TextStyle style, float width)
     {
-        var (count, low, high) = (Lines.Count, Size.X / 2, width);
-        while (high - low > Math.Max(1, width * 0.02f))
+        var (count, widths) = (Lines.Count, new float[Plain.AsSpan().Count('\n') + 1]);
+        Array.Fill(widths, width);
+        foreach (ref var own in widths.AsSpan())
         {
-            var middle = (low + high) / 2;
-            Break(style, middle);
-            if (Lines.Count > count || Lines.Exists(BeginsInsideWord)) low = middle;
-            else high = middle;
+            var (low, high) = (0f, width);
+            while (high - low > Math.Max(1, width * 0.02f))
+            {
+                own = (low + high) / 2;
+                Break(style, widths);
+                if (Lines.Count > count || Lines.Exists(BeginsInsideWord)) low = own;
+                else high = own;
+            }
+            own = high;
         }
-        Break(style, high);
+        Break(style, widths);
     }
 
     private bool BeginsInsideWord(TextLine line) => line.FirstCharacter > 0 && line.FirstCharacter < Plain.Length && Plain[line.FirstCharacter - 1] is not (' ' or '-' or '\n');
@@ -116,12 +122,14 @@ internal sealed class TextLayout
         return end;
     }
 
-    private void Break(in TextStyle style, float width)
+    /// <param name="widths">One for all paragraphs, or one for each.</param>
+    private void Break(in TextStyle style, params ReadOnlySpan<float> widths)
     {
         Glyphs.Clear();
         Lines.Clear();
         Size = Vector2.Zero;
         var (first, breakAfter, lineWidth, widthAtBreak) = (0, -1, 0f, 0f);
+        var (width, paragraph) = (widths[0], 0);
         for (var i = 0; i < shaped.Count; i++)
         {
             var character = Plain[shaped[i].Character];
@@ -129,6 +137,7 @@ internal sealed class TextLayout
             {
                 AddLine(style, first, i, lineWidth);
                 (first, breakAfter, lineWidth) = (i + 1, -1, 0);
+                width = widths[Math.Min(++paragraph, widths.Length - 1)];
                 continue;
             }
             var advance = Advance(style, i);

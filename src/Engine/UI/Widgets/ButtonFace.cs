@@ -92,7 +92,7 @@ public sealed class ButtonFace : LayoutGroup, IPointerDownHandler
         var (width, height) = (inside.Width, inside.Height);
         var size = CaptionHeight;
         // Long captions shrink; they never wrap.
-        var room = width - height * (HasIcon ? 0.5f : 0.4f);
+        var room = width - height * 0.5f;
         size *= Math.Min(1, room / Math.Max(1, ContentWidth(size)));
 
         var left = (width - ContentWidth(size)) / 2 + shaken;
