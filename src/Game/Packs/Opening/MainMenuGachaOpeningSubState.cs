@@ -78,10 +78,10 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
         await CleanUp();
     }
 
+    /// <summary>The loading screen hides the stage until its pack can fall.</summary>
     /// <returns>False when there is nothing to see.</returns>
     private async Task<bool> OpenPack(string packId)
     {
-        await Menu.ShowLoadingAsync();
         MenuScenery.Current?.Show(false);
         await ZoSceneManager.Instance.LoadScene(nameof(Scenes.GachaOpeningScene));
         CameraManager.Instance.EnableCamera(VirtualCameras.PackOpening);
