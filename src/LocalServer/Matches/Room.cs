@@ -112,7 +112,9 @@ internal sealed class Room
         foreach (var seat in seats) seat.HasWatched = false;
         SendToAll(MatchMessages.Result(match, match.Resolve()));
         isDecided = match.IsOver;
-        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration + PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
+        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched));
+        // Both have seen the same: whoever is done waits no longer than this for the other one.
+        await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
         // A living client tells at least that it has shown the round; a broken line alone may go unnoticed for a quarter of an hour.
         deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched);
     }
