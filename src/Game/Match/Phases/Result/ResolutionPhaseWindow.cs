@@ -57,6 +57,8 @@ public sealed class ResolutionPhaseWindow : UIFoundationComponent
         headerText.Text = LocalizationService.GetLocalizedText(look.Key);
         headerBand.Picture = look.Band;
         foreach (var icon in headerIcons) icon.Picture = look.Icon;
+        // The word tells of the round, the score of the match: "DRAW! 1 - 0" would be a riddle.
+        scoreText.Owner.Parent!.SetActive(header != RoundHeader.Draw);
         look.Confetti?.Play();
         announcerAnimator.CrossFade(AnnouncerEntryHash, 0);
         AudioEvents.roundchangeevent.Trigger(1, 0);
