@@ -73,6 +73,7 @@ public class DisconnectionTests : IDisposable
         confirm.Click();
         Assert.False(IsPopupShown());
         Assert.Equal([typeof(Playing), typeof(LoginState)], entered);
+        Assert.True(windows.Manager.IsUIOpen(typeof(LoadingWindow)), "The screen that is left can still be used.");
     }
 
     /// <summary>A full disk often brings its warning and the loss; the store may be asking, too.</summary>

@@ -75,7 +75,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
             return;
         }
 
-        // It begins anew after the login, and no coach stands behind the popup.
+        // The lesson begins anew after the login, and no coach stands behind the popup.
         TutorialManager.Instance.CancelTutorial();
         // One loss has several signs. The manager opens no second popup while the first one stands.
         var ui = GameUIManager.Instance!;
@@ -91,9 +91,9 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private async Task ReturnToLogin(CriticalGenericPopup popup)
     {
         await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
-        if (!await GameUIManager.Instance.ExitAsync(popup)) return;
-        // Whatever is left behind would show nothing until the login has begun.
+        // While the popup still covers the screen that is left: nothing on it can be pressed, and no empty one shows before the login.
         await LoadingWindow.ShowAsync();
-        zoStatesManager.TransitionTo<LoginState>();
+        if (await GameUIManager.Instance.ExitAsync(popup))
+            zoStatesManager.TransitionTo<LoginState>();
     }
 }
