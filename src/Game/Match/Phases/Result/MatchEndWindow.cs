@@ -84,8 +84,6 @@ public sealed class MatchEndWindow : UIFoundationComponent
         var (coins, trophies, points) = windowData.MatchRewardResult.Result is { } won ? (won.Coins, won.Trophies, won.PrizeRoadPoints) : (0, 0, 0);
         coinsText.Text = string.Create(CultureInfo.InvariantCulture, $"+{coins}");
         trophiesText.Text = string.Create(CultureInfo.InvariantCulture, $"{(trophies < 0 ? "" : "+")}{trophies}");
-        // The coach gives none, and whoever has none loses none.
-        trophiesText.Owner.Parent!.SetActive(trophies != 0);
         prizeRoadPointsText.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");
     }
 
