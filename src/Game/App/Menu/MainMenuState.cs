@@ -178,9 +178,12 @@ public sealed class MainMenuState(
         else OnSettings();
     }
 
-    private void OnLogoutCompleteHandler()
+    private void OnLogoutCompleteHandler() => LeaveForLogin().Forget();
+
+    private async Task LeaveForLogin()
     {
         TutorialManager.Instance.CancelTutorial();
+        await LoadingWindow.ShowAsync();
         deckManager.Clear();
         profileManager.Clear();
         if (PromoManager.IsInitialized) PromoManager.Cleanup();
