@@ -102,16 +102,7 @@ public sealed class MeshBuilder
     public void AddTurned(Vector3 at, int segments, MeshVertex template, params ReadOnlySpan<(float Radius, float Height)> profile)
     {
         var rings = new List<MeshVertex[]>();
-        foreach (var (radius, height) in profile)
-        {
-            var ring = new MeshVertex[segments];
-            for (var k = 0; k < segments; k++)
-            {
-                var (sin, cos) = MathF.SinCos(k * MathF.Tau / segments);
-                ring[k] = template with { Position = at + new Vector3(cos * radius, height, sin * radius) };
-            }
-            rings.Add(ring);
-        }
+        foreach (var (radius, height) in profile) rings.Add(Ring(at + Vector3.UnitY * height, Vector3.UnitX * radius, Vector3.UnitZ * radius, segments, template));
         AddTube(rings);
     }
 
