@@ -13,11 +13,11 @@ public static partial class Json
 
     /// <summary>A file whose mistakes somebody has to mend before the program can run.</summary>
     /// <exception cref="InvalidDataException">It is malformed: the message names it, and the line.</exception>
-    public static T Read<T>(string file, Func<byte[], T?> parse) where T : class
+    public static T Read<T>(string file, Func<string, T?> parse) where T : class
     {
         try
         {
-            return parse(File.ReadAllBytes(file)) ?? throw new JsonException("It holds nothing.");
+            return parse(File.ReadAllText(file)) ?? throw new JsonException("It holds nothing.");
         }
         catch (JsonException e)
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Engine;
 using Foundation.Core;
+using Rules;
 
 namespace Foundation.Config;
 
@@ -28,7 +29,7 @@ public sealed class ZoAssetCatalogRuntimeSettings
     public static async Task<ZoAssetCatalogRuntimeSettings> Load(EnvironmentContext environment, Func<string, string>? processor)
     {
         var path = StoredSettings.GetText(CustomFileKey, null) ?? Path.Combine(GameLoop.Current.Assets.ContentFolder, FileName);
-        var file = Parse(path, await File.ReadAllTextAsync(path)) ?? throw new InvalidDataException($"\"{path}\" holds no settings.");
+        var file = await Task.Run(() => Json.Read(path, static text => JsonSerializer.Deserialize<SettingsFile>(text, JsonSerializerOptions.Web)));
         return new ZoAssetCatalogRuntimeSettings
         {
             Environment = environment,
@@ -55,18 +56,6 @@ public sealed class ZoAssetCatalogRuntimeSettings
         Join(DynamicLoadPath(environment, version), $"{ContentPublisher.PlatformFolder}/{CatalogCache.FileName(version)}");
 
     internal static string Join(string address, string part) => $"{address.TrimEnd('/')}/{part.TrimStart('/')}";
-
-    private static SettingsFile? Parse(string path, string text)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<SettingsFile>(text, JsonSerializerOptions.Web);
-        }
-        catch (JsonException e)
-        {
-            throw new InvalidDataException($"\"{path}\": {e.Message}", e);
-        }
-    }
 
     private sealed record SettingsFile(string? RemoteInfix, string[]? ProfileVariableProperties);
 }
