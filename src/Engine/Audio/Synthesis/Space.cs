@@ -108,7 +108,8 @@ public static class Master
                 for (int i = 1, fade = Math.Min(end / 4, Clip.Rate / 20); i <= fade; i++) side[^i] *= (i - 1f) / fade;
         // Loud peaks may lean 4 dB into the soft ceiling, not more: beyond that the clip stays quieter than its level.
         var gain = Math.Min(Synth.Gain(loudness - Loudness(sides[0], sides[1], x.Loop)), 1.6f * Ceiling / sides.Max(s => s.Max(MathF.Abs)));
-        var samples = new short[end * 2];
+        // Pinned: it stays as long as the game runs, and the collector need not carry it about.
+        var samples = GC.AllocateUninitializedArray<short>(end * 2, pinned: true);
         for (var side = 0; side < 2; side++)
             for (var i = 0; i < end; i++) samples[2 * i + side] = (short)MathF.Round(32767 * Limit(sides[side][i] * gain));
         return new(samples, x.Loop);

@@ -81,8 +81,19 @@ public sealed class AudioEventAudioSampleDictionary : InspectorDictionary<AudioE
         // A quarter of the machine: the first screens want the rest.
         var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
         Parallel.ForEach(sounds.Skip(Urgent.Length), options, sound => Render(synth, sound.Recipe, sound.Sample));
-        // The making takes thirty times the memory of what it makes, and a game that needs little more would keep all of it.
-        if (Made.Count > known) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (Made.Count > known) GiveBackMemory();
+    }
+
+    /// <summary>The making takes thirty times the memory of what it makes, and a game that needs little more would keep all of it.</summary>
+    private static void GiveBackMemory()
+    {
+        // Music plays by now, and the sound card has samples for some 20 ms. So most goes while the game runs on, and little is left for the collection that halts it.
+        for (var i = 0; i < 6; i++)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            Thread.Sleep(100);
+        }
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private static void Render(Synth synth, Recipe recipe, AudioSample sample)
