@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Ui;
 using Game.Progression;
 using Game.Tabs;
 
@@ -66,7 +67,8 @@ public sealed class MainMenuWindow : SlidingWindow
     private async Task ShowOffersAsync()
     {
         await SplashLoadingWindow.WaitForItsEndAsync();
-        if (this.Exists()) popupPromotionComponent.SetActive(true);
+        // Whoever is quick has left by now, and takes no offer along.
+        if (GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>() == this) popupPromotionComponent.SetActive(true);
     }
 
     private void OnTrophyRoadClicked()
