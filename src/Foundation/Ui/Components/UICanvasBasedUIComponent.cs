@@ -20,10 +20,10 @@ public abstract class UICanvasBasedUIComponent : UIComponent
         Canvas.Enabled = false;
     }
 
-    /// <summary>What moves at its beginning waits meanwhile: the player shall see it from there.</summary>
+    /// <summary>What moves at its beginning waits meanwhile: the player shall see it from there. What follows the clock has none.</summary>
     protected internal override async Task PrepareToShowAsync()
     {
-        var moving = Owner.GetComponentsInChildren<AnimationSequencer>().Where(static motion => motion.IsPlaying).ToList();
+        var moving = Owner.GetComponentsInChildren<AnimationSequencer>().Where(static motion => motion is { IsPlaying: true, FollowsClock: false }).ToList();
         foreach (var motion in moving) motion.Pause();
         await Owner.PreparePicturesAsync(LongestPreparation);
         foreach (var motion in moving) motion.Continue();
