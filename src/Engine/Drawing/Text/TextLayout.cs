@@ -56,7 +56,7 @@ internal sealed class TextLayout
         Scale = 1;
         Break(style, width);
         if (style.SmallestSize > 0 && style.SmallestSize < style.Size) Shrink(style, width, height);
-        if (style is { Wrap: true, Align: TextAlign.Center } && Lines.Count > 1) Balance(style, width);
+        if (style.Wrap && Lines.Count > 1) Balance(style, width);
     }
 
     /// <summary>Not in proportion to the size: big loud letters stand further apart.</summary>
@@ -84,7 +84,7 @@ internal sealed class TextLayout
         Break(style, width);
     }
 
-    /// <summary>Makes the lines of each paragraph of a centred text about equally long: no word is left alone in the last one.</summary>
+    /// <summary>Makes the lines of each paragraph about equally long: no word is left alone in the last one.</summary>
     private void Balance(in TextStyle style, float width)
     {
         var (count, widths) = (Lines.Count, new float[Plain.AsSpan().Count('\n') + 1]);
