@@ -29,7 +29,8 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     {
         if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
         var (side, position) = (FieldManager.Instance!.GetPuppetTeam((int)playerId), FieldPositionCalculator.GetPuppetPosition((int)footballerNodeId));
-        ZoomIn(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, celebrates: isGoal && side == RigTeam.Local);
+        if (CloseUpOf(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, celebrates: isGoal && side == RigTeam.Local) is { } closeUp)
+            CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, closeUp);
         Face(side, position, Camera.Main!.Transform);
         if (isGoal) CelebrateTogetherAsync(side, position, cancellationToken).Forget();
         else Director.FailPuppet(side, position);
@@ -41,7 +42,9 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
         var hero = ChooseHero();
         if (await Wait.Seconds(BeforeZoom, cancellationToken).QuietCancel()) return;
         var score = ScoreManager.Instance!;
-        if (ShouldZoomIn(cancellationToken)) ZoomIn(hero?.AvatarInNode, score.LocalScore > score.OpponentScore);
+        // He may stand at the other end: on the way there the title would lie over an empty pitch.
+        if (ShouldZoomIn(cancellationToken) && CloseUpOf(hero?.AvatarInNode, score.LocalScore > score.OpponentScore) is { } closeUp)
+            CameraManager.Instance.CutTo(VirtualCameras.ZoomIn, closeUp);
         if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
         var isOwnShot = FieldManager.Instance!.GetPuppetTeam((int)playerId) == RigTeam.Local;
         if (hero is not null) PlayMatchEndAnimationAsync(hero, Celebrates(score, isGoal, isTimeout, isOwnShot), cancellationToken).Forget();
@@ -81,11 +84,8 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
         FieldManager.Instance!.GetPuppet(side, position)?.AnimatorController.SetLookFocus(target);
     }
 
-    private static void ZoomIn(FootballerAvatar? footballer, bool celebrates)
-    {
-        if (footballer is null) return;
-        CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, new ZoomInVirtualCameraData(celebrates, footballer.Transform, footballer.Transform, footballer.ZoomInParticleVFX));
-    }
+    private static ZoomInVirtualCameraData? CloseUpOf(FootballerAvatar? footballer, bool celebrates) =>
+        footballer is null ? null : new ZoomInVirtualCameraData(celebrates, footballer.Transform, footballer.Transform, footballer.ZoomInParticleVFX);
 
     /// <summary>Any of the player's field players; without one the keeper. Null when he is missing, too.</summary>
     private static Node? ChooseHero()

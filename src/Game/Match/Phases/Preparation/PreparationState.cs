@@ -204,8 +204,8 @@ public abstract class PreparationState(
         BallManager.Instance?.DisableBallPhysics();
         CurrentRoundNumber = Gameplay.CurrentRoundNumber;
         // Everybody is back in his place at once, some of them right before the close picture that ended the last round.
-        if (CurrentRoundNumber > 1) Camera.Main?.GetComponent<CameraBlender>()?.CutToNext();
-        CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
+        if (CurrentRoundNumber > 1) CameraManager.Instance.CutTo(VirtualCameras.Preparation);
+        else CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
         field.RepositionBall();
         foreach (var node in Nodes.GetAllNodesWithFootballers([]))
         {

@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 
 namespace Game.Match.Pitch;
@@ -14,6 +15,13 @@ public sealed class CameraManager : SingletonBehaviour<CameraManager>
     {
         DisableAllCameras();
         EnableSpecificCamera(preset, data);
+    }
+
+    /// <summary>The picture is there at once, without the way from the one before.</summary>
+    public void CutTo(VirtualCameras preset, IVirtualCameraData? data = null)
+    {
+        Camera.Main?.GetComponent<CameraBlender>()?.CutToNext();
+        EnableCamera(preset, data);
     }
 
     public void DisableAllCameras()

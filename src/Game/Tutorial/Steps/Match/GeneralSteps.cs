@@ -40,15 +40,13 @@ public sealed class FirstMatchWelcomeStep : SpeechStep;
 
 public sealed class FirstMatchEndChatBubbleStep : SpeechStep;
 
-/// <summary>Nobody is left where the last goal was celebrated: the camera goes back to the stands.</summary>
-public sealed class SecondMatchWelcomeStep : SpeechStep
+/// <summary>Away from where the last goal was celebrated, before somebody else stands there.</summary>
+public sealed class ShowWholePitchStep : InstantStep
 {
-    protected override Task CustomExecuteTask(CancellationToken cancellation)
-    {
-        CameraManager.Instance.EnableCamera(VirtualCameras.MatchEnter);
-        return base.CustomExecuteTask(cancellation);
-    }
+    protected override void Execute() => CameraManager.Instance.CutTo(VirtualCameras.MatchEnter);
 }
+
+public sealed class SecondMatchWelcomeStep : SpeechStep;
 
 /// <summary>What has been learned counts before the lesson is over.</summary>
 public sealed class SaveTutorialStep : InstantStep
