@@ -11,7 +11,7 @@ namespace Game.Match.Playback;
 /// <param name="isMatchOver">With the score after this round.</param>
 public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoundEndHandler, IRoundEndVFXHandler
 {
-    private const double Breath = 0.25, BeforeZoom = 1, Pose = 4;
+    private const double Breath = 0.25, BeforeZoom = 2.5, Pose = 4;
 
     protected int Round => round;
 
@@ -27,13 +27,7 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
 
     public async Task PlayRoundEndVFX(uint playerId, uint footballerNodeId, bool isGoal, CancellationToken cancellationToken)
     {
-        if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
-        var (side, position) = (FieldManager.Instance!.GetPuppetTeam((int)playerId), FieldPositionCalculator.GetPuppetPosition((int)footballerNodeId));
-        if (CloseUpOf(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, celebrates: isGoal && side == RigTeam.Local) is { } closeUp)
-            CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, closeUp);
-        Face(side, position, Camera.Main!.Transform);
-        if (isGoal) CelebrateTogetherAsync(side, position, cancellationToken).Forget();
-        else Director.FailPuppet(side, position);
+        await ShowShooterAsync(playerId, footballerNodeId, isGoal, cancellationToken);
         await Wait.Seconds(Pose, cancellationToken).QuietCancel();
     }
 
@@ -49,6 +43,17 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
         var isOwnShot = FieldManager.Instance!.GetPuppetTeam((int)playerId) == RigTeam.Local;
         if (hero is not null) PlayMatchEndAnimationAsync(hero, Celebrates(score, isGoal, isTimeout, isOwnShot), cancellationToken).Forget();
         await Wait.Seconds(Pose, cancellationToken).QuietCancel();
+    }
+
+    protected static async Task ShowShooterAsync(uint playerId, uint footballerNodeId, bool isGoal, CancellationToken cancellationToken)
+    {
+        if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
+        var (side, position) = (FieldManager.Instance!.GetPuppetTeam((int)playerId), FieldPositionCalculator.GetPuppetPosition((int)footballerNodeId));
+        if (CloseUpOf(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, celebrates: isGoal && side == RigTeam.Local) is { } closeUp)
+            CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, closeUp);
+        Face(side, position, Camera.Main!.Transform);
+        if (isGoal) CelebrateTogetherAsync(side, position, cancellationToken).Forget();
+        else Director.FailPuppet(side, position);
     }
 
     /// <summary>A level score counts as a success when the last moment was one.</summary>

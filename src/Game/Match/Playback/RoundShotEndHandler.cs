@@ -1,3 +1,4 @@
+using Engine;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Playback;
@@ -18,7 +19,11 @@ public abstract class RoundShotEndHandler(Team team, int round, Func<bool> isMat
         return true;
     }
 
-    public override Task Handle(CancellationToken cancellationToken) => ShouldZoomIn(cancellationToken)
-        ? PlayMatchEndVFX(Shot.AttackerPlayerId, Shot.IsGoal, isTimeout: true, cancellationToken)
-        : PlayRoundEndVFX(Shot.AttackerPlayerId, Shot.AttackerNode, Shot.IsGoal, cancellationToken);
+    public override Task Handle(CancellationToken cancellationToken)
+    {
+        if (!ShouldZoomIn(cancellationToken)) return PlayRoundEndVFX(Shot.AttackerPlayerId, Shot.AttackerNode, Shot.IsGoal, cancellationToken);
+        // Until the winner comes, a last goal is its scorer's.
+        if (Shot.IsGoal) ShowShooterAsync(Shot.AttackerPlayerId, Shot.AttackerNode, isGoal: true, cancellationToken).Forget();
+        return PlayMatchEndVFX(Shot.AttackerPlayerId, Shot.IsGoal, isTimeout: true, cancellationToken);
+    }
 }
