@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Analytics;
 using Game.Match.Pitch;
+using Game.Match.Server;
 
 namespace Game.Tutorial;
 
@@ -43,7 +44,12 @@ public sealed class FirstMatchEndChatBubbleStep : SpeechStep;
 /// <summary>Away from where the last goal was celebrated, before somebody else stands there.</summary>
 public sealed class ShowWholePitchStep : InstantStep
 {
-    protected override void Execute() => CameraManager.Instance.CutTo(VirtualCameras.MatchEnter);
+    protected override void Execute()
+    {
+        CameraManager.Instance.CutTo(VirtualCameras.MatchEnter);
+        // Whoever stood before the last shot's camera.
+        foreach (var node in MatchInPlay.Nodes.GetAllNodesWithFootballers([])) node.AvatarInNode!.RendererToggler.EnableRender();
+    }
 }
 
 public sealed class SecondMatchWelcomeStep : SpeechStep;
