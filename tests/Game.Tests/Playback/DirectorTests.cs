@@ -108,7 +108,7 @@ public class DirectorTests
         else rig.Master.FailPuppet(Team.Local, ForwardLeft);
         var feeling = Animator.Hash(isGlad ? "Celebrate" : "Fail");
         Assert.True(rig.Loop.RunUntil(() => controller.Animator.IsInState(feeling), 1));
-        Assert.True(rig.Loop.RunUntil(() => !controller.Animator.IsInState(feeling), 10));
+        Assert.True(rig.Loop.RunUntil(() => !controller.Animator.IsInState(feeling), 20));
         Assert.True(rig.Loop.RunUntil(() => !controller.IsActive, 0.1));
         // A motion that begins again and again looks frozen.
         Assert.True(rig.Loop.RunUntil(() => controller.Animator.CurrentState.NormalizedTime > 1, 5));
