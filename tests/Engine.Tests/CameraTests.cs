@@ -48,6 +48,10 @@ public sealed class CameraTests : IDisposable
         runner.Transform.Position = new Vector3(5, 0, 0);
         loop.Step(0.1);
         Assert.InRange(blender.Transform.Position.X, 3.1f, 3.5f);
+
+        blender.CutToNext();
+        loop.Step(0.1);
+        Assert.Equal(5, blender.Transform.Position.X);
     }
 
     [Fact]

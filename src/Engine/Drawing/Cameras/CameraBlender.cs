@@ -23,7 +23,7 @@ public sealed class CameraBlender : Component
     /// <param name="blend">Seconds; 0 for a cut.</param>
     public void Show(VirtualCamera camera, float blend) => (shown, nextSeconds) = (camera, blend);
 
-    /// <summary>The next virtual camera is there at once.</summary>
+    /// <summary>The next virtual camera is there at once, or this one with whomever it looks at next.</summary>
     public void CutToNext() => nextSeconds = 0;
 
     /// <summary>Does nothing when another one is shown by now.</summary>
@@ -39,7 +39,7 @@ public sealed class CameraBlender : Component
         if (!Live.Exists()) Live = null;
         if ((shown ?? RenderPipeline.Current.VirtualCameras.LastOrDefault()) is not { } wanted) return;
         var camera = GetComponent<Camera>()!;
-        var isNew = wanted != Live;
+        var isNew = wanted != Live || nextSeconds is 0;
         if (isNew) Leave(camera, wanted);
 
         wanted.Place(atOnce: isNew);
