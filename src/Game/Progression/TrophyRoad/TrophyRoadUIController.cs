@@ -15,8 +15,8 @@ public sealed class TrophyRoadUIController : Component
     /// <summary>Without data the views stay as they are.</summary>
     public async Task InitializeAsync()
     {
-        using var cancellation = new CancellationTokenSource();
-        var data = await trophyRoadManager.GetTrophyRoadStateAsync(cancellation);
-        if (data is not null && !cancellation.IsCancellationRequested) await multicastView.SetupAsync(data);
+        var data = await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource());
+        // The player may have left the screen meanwhile.
+        if (data is not null && this.Exists()) await multicastView.SetupAsync(data);
     }
 }
