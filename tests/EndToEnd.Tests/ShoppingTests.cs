@@ -126,6 +126,21 @@ public sealed class ShoppingTests : WholeGame
         Assert.False(Windows.IsUIOpen(typeof(ShopWindow)));
     }
 
+    [Fact]
+    public void AnOfferThatTheMenuRefusesDoesNotWaitForTheNextVisitToTheShop()
+    {
+        SignIn();
+        Expect<MainMenuWindow>();
+        Assert.True(Loop.RunUntil(() => PromoSystem.Instance.GetOffer("kickoff_bundle") is not null && !Windows.IsUIOpen(typeof(LoadingWindow)), 20, realTime: true));
+        Loop.Run(LoadingWindow.ShowAsync());
+        PromoManager.ActionDelegate.Execute("RedirectToTarget", PromoSystem.Instance.GetOffer("kickoff_bundle")!, "BundleBadge!");
+        Loop.Run(Windows.ExitAsync<LoadingWindow>());
+        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+        Expect<ShopWindow>();
+        Loop.RunUntil(() => false, 2);
+        Assert.Null(Loop.Scenes.FindFirst<PromoPopup>());
+    }
+
     /// <summary>Whoever waits for its answer would wait for ever.</summary>
     [Fact]
     public void WhatIsBoughtOverABrokenLineEndsToo()

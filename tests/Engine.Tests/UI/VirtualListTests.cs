@@ -113,6 +113,23 @@ public class VirtualListTests : IDisposable
         Assert.Equal([0, 1, 2, 3], Indexes(list));
     }
 
+    /// <summary>Their pictures are there already, and would have to be painted anew elsewhere.</summary>
+    [Fact]
+    public void AfterAResetItemsInViewKeepTheirObjects()
+    {
+        var list = NewList();
+        list.ResetItems(30);
+        list.ScrollTo(10);
+        var before = list.VisibleHolders.ToDictionary(holder => holder.ItemIndex);
+        foreach (var holder in before.Values) holder.Root.Name = "old";
+        list.ResetItems(30);
+        list.ScrollTo(12);
+        Assert.Equal([12, 13, 14, 15, 16], Indexes(list));
+        Assert.All(list.VisibleHolders.Take(3), holder => Assert.Same(before[holder.ItemIndex], holder));
+        Assert.All(list.VisibleHolders, holder => Assert.Equal($"item {holder.ItemIndex}", holder.Root.Name));
+        Assert.Equal(5, list.Created);
+    }
+
     [Fact]
     public void AGridPutsItemsSideBySide()
     {

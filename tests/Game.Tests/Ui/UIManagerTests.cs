@@ -178,6 +178,7 @@ public class UIManagerTests : IDisposable
         Assert.False(Loop.Run(Manager.ExitAsync(home)));
         Assert.False(Loop.Run(Manager.ExitAsync(null)));
         Assert.False(Loop.Run(Manager.ExitAsync<Offer>()));
+        Assert.Empty(Stage.Warnings);
         Assert.True(Manager.IsUIOpen(typeof(Shop)));
 
         Loop.Run(Manager.EnterAsync<Home>());

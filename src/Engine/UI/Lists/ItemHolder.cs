@@ -6,6 +6,9 @@ public class ItemHolder
     /// <summary>The item that is shown now.</summary>
     public int ItemIndex { get; internal set; }
 
+    /// <summary>The list was reset: what it shows has still to be brought up to date.</summary>
+    internal bool IsOutdated { get; set; }
+
     public RectTransform Root { get; private set; } = null!;
 
     /// <summary>Copies the template under the list's content, active, and looks up its parts.</summary>

@@ -27,14 +27,16 @@ public abstract partial class VirtualList<TParameters, THolder>
 
         for (var i = visible.Count - 1; i >= 0; i--)
         {
-            if (visible[i].ItemIndex >= first && visible[i].ItemIndex < end) continue;
-            spare.Add(visible[i]);
+            var holder = visible[i];
+            if (holder.ItemIndex >= first && holder.ItemIndex < end && (!holder.IsOutdated || MayReuse(holder, holder.ItemIndex))) continue;
+            spare.Add(holder);
             visible.RemoveAt(i);
         }
         for (var item = first; item < end; item++)
         {
             var place = item - first;
             if (place >= visible.Count || visible[place].ItemIndex != item) visible.Insert(place, TakeHolder(item));
+            else if (visible[place].IsOutdated) Fill(visible[place]);
             Place(visible[place]);
         }
         foreach (var holder in spare) holder.Root.Owner.SetActive(false);
@@ -55,8 +57,14 @@ public abstract partial class VirtualList<TParameters, THolder>
         {
             holder = CreateHolder(item);
         }
-        UpdateHolder(holder);
+        Fill(holder);
         return holder;
+    }
+
+    private void Fill(THolder holder)
+    {
+        holder.IsOutdated = false;
+        UpdateHolder(holder);
     }
 
     private void Place(THolder holder)

@@ -59,8 +59,7 @@ public abstract partial class VirtualList<TParameters, THolder> : ScrollView
         Count = count;
         ResizeLines();
         CollectItemSizes(ListChange.Reset, sizes.Count, -1, sizes);
-        spare.AddRange(visible);
-        visible.Clear();
+        foreach (var holder in visible) holder.IsOutdated = true;
         Changed();
         if (keepPosition) return;
         travel = null;

@@ -67,6 +67,8 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
     {
         if (statesManager.GetActiveState() is not IMainMenu menu) return;
         menu.GotoShop(new DisplayType(BundlesSection));
+        // The menu may refuse. The offer must not come up when the player visits the shop later.
+        if (!menu.MainMenuStatesManager.HasState<MainMenuShopSubState>()) return;
         await GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(ShopWindow));
         base.RedirectToTarget(parameters with { ActionConfigParameter = StartPagePopup });
     }

@@ -24,6 +24,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     [Serialized] private TrophyRoadMilestoneProgressBar progressBar = null!;
 
     private readonly List<LockableFootballerCardView> cards = [];
+    private List<string> footballers = [];
 
     public void Setup(TrophyRoadMilestoneViewModel viewModel)
     {
@@ -32,7 +33,8 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         stadiumNumberText.Text = LocalizationService.Format("road_stadium", milestone.TierIdNumber);
         (formation.Text, rounds.Text) = (milestone.Formation, milestone.NumberOfRounds.ToString(CultureInfo.InvariantCulture));
         var isLocked = milestone.IsLocked || viewModel.IsUnlocking;
-        ShowCards(milestone, isLocked);
+        ShowCards(milestone.FootballersIds);
+        foreach (var card in cards) card.SetLockIcon(isLocked);
         Load(skyLoader, milestone.StadiumAssetName + "_sky", sky);
         Load(landLoader, milestone.StadiumAssetName + "_land", land);
         Load(stadiumLoader, milestone.StadiumAssetName, stadium);
@@ -45,24 +47,25 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         if (viewModel.IsUnlocking) unlocking.Play();
     }
 
-    private void ShowCards(TrophyRoadStadiumMilestone milestone, bool isLocked)
+    /// <summary>Those that are there already stay: a new card gets its lock a moment later.</summary>
+    private void ShowCards(List<string> products)
     {
+        if (products.SequenceEqual(footballers)) return;
+        footballers = products;
         foreach (var card in cards) card.Owner.Destroy();
         cards.Clear();
         // Rows of equal length, as large as they fit.
-        var count = Math.Max(1, milestone.FootballersIds.Count);
+        var count = Math.Max(1, products.Count);
         var rows = (count + CardsInARow - 1) / CardsInARow;
         var columns = (count + rows - 1) / rows;
         footballersContainer.ConstraintCount = columns;
         var room = new Vector2(Width / columns, Height / rows) / (footballersContainer.CellSize + footballersContainer.Spacing);
         var size = Math.Min(LargestCard, Math.Min(room.X, room.Y));
         footballersContainer.Transform.LocalScale = new Vector3(size, size, 1);
-        foreach (var product in milestone.FootballersIds)
+        foreach (var product in products)
         {
             if (FootballersManager.Instance!.AllFootballers.GetFootballerByProductName(product) is not { } footballer) continue;
-            var card = (LockableFootballerCardView)GameplayDeckManager.Instance!.CardFactory.GetSimpleCardOf(footballersContainer.Owner, FootballerInfoFactory.CreateFootballerInfo(footballer.Id));
-            card.SetLockIcon(isLocked);
-            cards.Add(card);
+            cards.Add((LockableFootballerCardView)GameplayDeckManager.Instance!.CardFactory.GetSimpleCardOf(footballersContainer.Owner, FootballerInfoFactory.CreateFootballerInfo(footballer.Id)));
         }
     }
 
