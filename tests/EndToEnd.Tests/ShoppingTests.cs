@@ -120,7 +120,10 @@ public sealed class ShoppingTests : WholeGame
         Assert.True(Loop.RunUntil(() => PromoSystem.Instance.GetOffer("kickoff_bundle") is not null && !Windows.IsUIOpen(typeof(LoadingWindow)), 20, realTime: true));
         PromoManager.ActionDelegate.Execute("RedirectToTarget", PromoSystem.Instance.GetOffer("kickoff_bundle")!, "BundleBadge!");
         Expect<ShopWindow>();
+        Expect<PromoPopup>();
         Loop.RunUntil(() => false, 1);
+        Loop.Input.Press(Key.Escape);
+        Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PromoPopup>() is null, 10, realTime: true));
         Loop.Input.Press(Key.Escape);
         Expect<MainMenuWindow>();
         Assert.False(Windows.IsUIOpen(typeof(ShopWindow)));
@@ -137,8 +140,7 @@ public sealed class ShoppingTests : WholeGame
         Loop.Run(Windows.ExitAsync<LoadingWindow>());
         Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
         Expect<ShopWindow>();
-        Loop.RunUntil(() => false, 2);
-        Assert.Null(Loop.Scenes.FindFirst<PromoPopup>());
+        Assert.False(Loop.RunUntil(() => Loop.Scenes.FindFirst<PromoPopup>() is not null, 2, realTime: true));
     }
 
     /// <summary>Whoever waits for its answer would wait for ever.</summary>
