@@ -21,7 +21,7 @@ public sealed class BallShadow : Renderer
 
     public override void DrawShadow(RenderContext context)
     {
-        if (Material is null) return;
+        if (Material is null || GetComponent<MeshRenderer>() is { Enabled: false }) return;
         var place = Transform.Position;
         (rows[0], rows[1], rows[2]) = (new Vector4(1, 0, 0, place.X), new Vector4(0, 1, 0, place.Y), new Vector4(0, 0, 1, place.Z));
         Material.Set(Bones, rows);
