@@ -1,6 +1,5 @@
 using Bench.Drawing;
 using Engine;
-using Game.Tests.Match;
 
 namespace Bench.Match;
 

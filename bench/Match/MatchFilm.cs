@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Game.Match.Phases;
-using Game.Tests.Match;
 
 namespace Bench.Match;
 

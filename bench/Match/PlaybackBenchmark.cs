@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Game.Tests.Playback;
 using Rigward;
 
 namespace Bench.Match;

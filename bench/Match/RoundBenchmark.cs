@@ -1,6 +1,5 @@
 using Game.Match.Modes;
 using Game.Match.Playback;
-using Game.Tests.Match;
 
 namespace Bench.Match;
 

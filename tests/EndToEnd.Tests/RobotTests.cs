@@ -1,7 +1,5 @@
 using Engine;
 using LocalServer.Accounts;
-using LocalServer.Tests;
-using Matches;
 
 public sealed class RobotTests : IDisposable
 {
@@ -14,7 +12,7 @@ public sealed class RobotTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    /// <summary>The same robot plays for days when `tests/Matches` is started with "life".</summary>
+    /// <summary>The same robot plays for days when `tests/Robots` is started with "life".</summary>
     [Fact]
     public async Task WhoPressesWhateverHeSeesMeetsNoErrorAndNoDeadEnd()
     {

@@ -8,7 +8,6 @@ using Game.Match.Board;
 using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Server;
-using LocalServer.Tests;
 using Rules.Tables;
 using Zelmora.Brevane.UserProto;
 using Zelmora.Gameplay.UserProto;

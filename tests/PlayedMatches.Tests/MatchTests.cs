@@ -8,7 +8,6 @@ using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Match.Server;
 using LocalServer.Accounts;
-using LocalServer.Tests;
 
 public sealed class MatchTests : WholeGame
 {

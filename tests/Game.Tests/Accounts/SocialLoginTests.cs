@@ -4,7 +4,6 @@ using Foundation.Core;
 using Foundation.Net;
 using Game.Accounts;
 using Game.Session;
-using Game.Tests.Net;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.Tests.Accounts;

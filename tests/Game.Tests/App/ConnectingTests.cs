@@ -6,7 +6,6 @@ using Foundation.Net;
 using Foundation.Ui;
 using Game.App;
 using Game.Session;
-using Game.Tests.Net;
 
 namespace Game.Tests.App;
 

@@ -7,7 +7,6 @@ using Game.App;
 using Game.Match.Modes;
 using Game.Match.Server;
 using Game.Session;
-using Game.Tests.Net;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.Tests.App;

@@ -2,7 +2,6 @@ using Dravik.UserProto;
 using Engine;
 using Foundation.Net;
 using Game.App;
-using Game.Tests.Net;
 
 namespace Game.Tests.App;
 

@@ -2,7 +2,6 @@ using Dravik.UserProto;
 using Foundation.Config;
 using Foundation.Net;
 using Game.Footballers;
-using Game.Tests.Net;
 using Google.Protobuf;
 using Rules.Footballers;
 using Rules.Tables;

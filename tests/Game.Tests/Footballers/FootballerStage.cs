@@ -4,9 +4,6 @@ using Foundation.Config;
 using Foundation.Net;
 using Game.Accounts;
 using Game.Footballers;
-using Game.Tests.Economy;
-using Game.Tests.Net;
-using Game.Tests.Ui;
 using Rules.Tables;
 
 namespace Game.Tests.Footballers;

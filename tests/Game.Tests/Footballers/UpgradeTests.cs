@@ -6,7 +6,6 @@ using Foundation.Net;
 using Game.Accounts;
 using Game.Footballers;
 using Game.Tests.App;
-using Game.Tests.Ui;
 using Google.Protobuf;
 using WalletMessages = Wyx.Proto;
 

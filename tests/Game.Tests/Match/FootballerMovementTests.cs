@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Match.Pitch;
-using Game.Tests.Ui;
 
 namespace Game.Tests.Match;
 

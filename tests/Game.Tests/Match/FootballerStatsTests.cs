@@ -1,7 +1,6 @@
 using Engine;
 using Game.Footballers;
 using Game.Match.Pitch;
-using Game.Tests.Ui;
 using Rules.Footballers;
 
 namespace Game.Tests.Match;

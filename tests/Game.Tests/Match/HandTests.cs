@@ -2,7 +2,6 @@ using Engine;
 using Foundation.Config;
 using Game.Footballers;
 using Game.Match.Modes;
-using Game.Tests.Economy;
 using Rules.Footballers;
 using Rules.Tables;
 

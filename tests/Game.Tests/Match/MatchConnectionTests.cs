@@ -4,10 +4,8 @@ using System.Net.Sockets;
 using Engine;
 using Game.Match.Modes;
 using Game.Match.Server;
-using Game.Tests.Net;
 using Google.Protobuf;
 using LocalServer;
-using LocalServer.Tests;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Tests.Match;

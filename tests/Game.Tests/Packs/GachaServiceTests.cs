@@ -6,7 +6,6 @@ using Foundation.Net;
 using Game.Footballers;
 using Game.Packs;
 using Game.Tests.Footballers;
-using Game.Tests.Ui;
 using Google.Protobuf;
 using Rules.Footballers;
 using VyGacha.Proto;

@@ -3,7 +3,6 @@ using Foundation.Core;
 using Foundation.Net;
 using Game.Progression;
 using Game.Session;
-using Game.Tests.Net;
 using Google.Protobuf;
 using Zelmora.Dravik.UserProto;
 using Answer = Zelmora.Dravik.UserProto.CollectMatchRewardResponse;

@@ -4,7 +4,6 @@ using Foundation.Economy;
 using Foundation.Net;
 using Game.Progression;
 using Game.Session;
-using Game.Tests.Net;
 using Google.Protobuf;
 using VyPrizeRoad.Proto;
 

@@ -5,7 +5,6 @@ using Foundation.Net;
 using Game.App;
 using Game.Progression;
 using Game.Session;
-using Game.Tests.Net;
 using Google.Protobuf;
 using VyTrophyRoad.Proto;
 using Answer = VyTrophyRoad.Proto.FromServer;

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine;
 using Foundation.Promotions;
-using Game.Tests.Promotions;
 
 namespace Game.Tests.Shop;
 

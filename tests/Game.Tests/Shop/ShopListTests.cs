@@ -1,7 +1,6 @@
 using Engine;
 using Foundation.Promotions;
 using Game.Shop;
-using Game.Tests.Promotions;
 
 namespace Game.Tests.Shop;
 

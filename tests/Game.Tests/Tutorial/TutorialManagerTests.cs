@@ -5,8 +5,6 @@ using Game.Accounts;
 using Game.App;
 using Game.Match.Modes;
 using Game.Session;
-using Game.Tests.Net;
-using Game.Tests.Ui;
 using Game.Tutorial;
 using static Game.Tutorial.TutorialConstants;
 

@@ -1,0 +1,120 @@
+using Engine;
+using Foundation.Config;
+using Rules.Configuration;
+using Rules.Tables;
+
+namespace Foundation.Tests.Config;
+
+public class ConfigurationLoaderTests : ConfigStage
+{
+    private sealed class Percentages : IProgress<int>
+    {
+        public readonly List<int> Seen = [];
+        public void Report(int value) => Seen.Add(value);
+    }
+
+    [Fact]
+    public void AllTablesLoadSideBySide()
+    {
+        var progress = new Percentages();
+        var preload = ConfigurationService.PreloadAllAsync(progress);
+        Assert.Throws<ConfigurationAccessDuringConfigurationLoadException>(ConfigurationService.Get<DeckSettings>);
+        Loop.Run(preload, realTime: true);
+        Assert.Equal(TableRuntimeInfo.AllTablesRuntimeInfo.Count, progress.Seen.Count);
+        Assert.Equal(progress.Seen.Order(), progress.Seen);
+        Assert.Equal(100, progress.Seen[^1]);
+        Assert.NotEmpty(ConfigurationService.Get<DeckSettings>());
+    }
+
+    private sealed class Unlisted : Table<int, DeckSetting>
+    {
+        public override int GetPrimaryKey(DeckSetting row) => row.Id;
+    }
+
+    [Fact]
+    public void ATableThatDoesNotExistIsNamed()
+    {
+        Assert.Contains("\"Unlisted\"", Assert.Throws<TableLoadingException>(ConfigurationService.Get<Unlisted>).Message);
+        Assert.Null(ConfigurationService.Find<Unlisted>());
+    }
+
+    [Fact]
+    public void TheMainThreadCanLoadEachTableAtOnce()
+    {
+        var reader = new AssetCatalogReader("Configurations");
+        Assert.True(reader.CanLoadSynchronously<DeckSettings>());
+        Assert.False(reader.CanLoadSynchronously<string>());
+        Assert.All(TableRuntimeInfo.AllTablesRuntimeInfo, table => Assert.True(ZoAssetCatalog.KeyExists(table.Schema.FileName), $"names.json lacks \"{table.Schema.FileName}\""));
+        Assert.Equal(11, ConfigurationService.Get<DeckSettings>()[0].MaxDeckSize);
+    }
+
+    [Theory]
+    [InlineData(null, "table_DeckSettings")]
+    [InlineData("", "failed to load!")]
+    [InlineData("""{ "id": 1 }""", "Failed to deserialize json data!")]
+    [InlineData("""[{ "max_deck_size": "many" }]""", "max_deck_size")]
+    public void OneBadFileFailsTheLoadAndLeavesWhatWasThere(string? text, string told)
+    {
+        Loop.Run(ConfigurationService.GetAsync<Languages>(), realTime: true);
+        var before = ConfigurationService.Get<Languages>();
+        if (text is null) File.Delete(Table(Content, "DeckSettings"));
+        else File.WriteAllText(Table(Content, "DeckSettings"), text);
+
+        var error = Assert.Throws<TableLoadingException>(() => Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true));
+        Assert.Contains(told, error.Message);
+        Assert.Equal("DeckSettings", error.TableName);
+        Assert.Same(before, ConfigurationService.Get<Languages>());
+    }
+
+    private sealed class DeckObserver : EntityObserver<DeckSettings, DeckSetting, int>;
+
+    [Fact]
+    public void AnObserverFindsItsRowAgainAfterTheTablesWereLoadedAnew()
+    {
+        File.WriteAllText(Path.Combine(Content, "deck.json"), """{ "$type": "DeckObserver", "entityKey": 0 }""");
+        var observer = (DeckObserver)Loop.Assets.Load<DataAsset>("deck").Result!;
+        Assert.Equal(11, observer.Entity!.MaxDeckSize);
+        File.WriteAllText(Table(Content, "DeckSettings"), """[{ "id": 0, "max_deck_size": 12 }]""");
+        Assert.Equal(11, observer.Entity.MaxDeckSize);
+        ConfigurationService.ClearEntireCache();
+        Assert.Equal(12, observer.Entity.MaxDeckSize);
+
+        File.WriteAllText(Table(Content, "DeckSettings"), "[]");
+        ConfigurationService.ClearEntireCache();
+        Assert.Equal("Key \"0\" is not present in the configuration table!", Assert.Throws<KeyNotFoundException>(() => observer.Entity).Message);
+    }
+
+    [Fact]
+    public void OverlaysChangeCellsBySegmentAndTestGroup()
+    {
+        File.WriteAllText(Table(Content, "+abtest+DeckSettings"), """
+            [
+              { "column": "max_deck_size", "pk": { "id": 0 }, "segment_values": { "default": 13, "collectors": 20 } },
+              { "test": "bench", "column": "max_deck_size", "pk": { "id": "0" }, "group_values": { "long": 15 } }
+            ]
+            """);
+        File.WriteAllText(Table(Content, "+abtest+PointsBankSettings"), """
+            [{ "column": "max_points", "pk": { "id": 0 }, "segment_values": { "default":
+              { "test": "bank", "column": "max_points", "pk": { "id": 0 }, "group_values": { "Control": 70, "rich": 90 } } } }]
+            """);
+        var service = new DefaultABTestServiceImplementation();
+        service.SetSelfAsImplementation();
+        service.RegisterConfigurationABTestPlugin();
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        var settings = ConfigurationService.Get<DeckSettings>()[0];
+        Assert.Equal((13, 70), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()[0].MaxPoints));
+
+        Assert.Contains("Test name:empty Group: ", Assert.Throws<ArgumentNullException>(() => service.SetUserGroups([("empty", ""), ("bench", "long")])).Message);
+        Assert.Equal(15, settings.MaxDeckSize);
+        service.SetUserGroups([("bank", "rich")]);
+        ConfigurationService.ClearEntireCache();
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        settings = ConfigurationService.Get<DeckSettings>()[0];
+        Assert.Equal((15, 90), (settings.MaxDeckSize, ConfigurationService.Get<PointsBankSettings>()[0].MaxPoints));
+        service.ActiveSegment = "collectors";
+        Assert.Equal(20, settings.MaxDeckSize);
+
+        ABTestService.Implementation = new DefaultABTestServiceImplementation();
+        Assert.DoesNotContain(ConfigurationService.Plugins, plugin => plugin is ABTestConfigurationPlugin);
+    }
+}

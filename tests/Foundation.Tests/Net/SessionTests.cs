@@ -1,0 +1,281 @@
+using Dravik.UserProto;
+using Engine;
+using Foundation.Core;
+using Foundation.Net;
+using Google.Protobuf;
+using Lobby = Brevane.UserProto;
+using LobbyExtension = Zelmora.Brevane.UserProto;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
+
+namespace Foundation.Tests.Net;
+
+public class SessionTests : IDisposable
+{
+    private readonly FakeChannel channel = new();
+    private readonly List<string> log = [];
+    private GameLoop? loop;
+    private DravikComm? comm;
+
+    public void Dispose()
+    {
+        comm?.Dispose();
+        loop?.Dispose();
+    }
+
+    private DravikComm Open()
+    {
+        loop = new GameLoop();
+        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
+        comm.SetupCommSettings(new CommSettings { DefaultCallbackLifetimeBehaviour = CallbackLifetimeBehaviour.Permanent });
+        comm.ActivateBrevaneRelayMode(new ZelmoraBrevaneDeserializer(), useSignedUserProperties: true);
+        OpenAgain();
+        return comm;
+    }
+
+    private void OpenAgain()
+    {
+        loop!.Run(comm!.OpenChannelAsync());
+        comm.RegisterOnCommClosedCallback(reason => log.Add($"closed {reason.Cause} {reason.ErrorMsg}".TrimEnd()));
+    }
+
+    private void CreateSession(string name = "") => comm!.CreateSession(
+        new CreateSessionRequest(), _ => log.Add($"{name}session"), error => log.Add($"{name}refused {error.Reason}"));
+
+    private DravikComm LogIn(params string[] tickets)
+    {
+        Open();
+        CreateSession();
+        var response = new CreateSessionResponse();
+        response.SignedUserPropertiesList.AddRange(tickets.Select(service => new SignedUserProperties { Service = service }));
+        channel.Answer(new FromServer { CreateSessionResponse = response });
+        return comm!;
+    }
+
+    [Fact]
+    public void OnlyTheLoginLeavesBeforeThereIsASession()
+    {
+        var backend = Open();
+        var early = backend.SendMessage(new LinkAccountRequest());
+        Assert.Equal((SendOperation.Status.FailedToSend, 0ul), (early.SendStatus, early.AssignedId));
+
+        CreateSession();
+        Assert.Equal(FromClient.ContentOneofCase.CreateSessionRequest, Assert.Single(channel.Sent).ContentCase);
+        channel.Answer(new FromServer { CreateSessionResponse = new() });
+        Assert.Equal(SendOperation.Status.Sent, backend.SendMessage(new LinkAccountRequest()).SendStatus);
+
+        CreateSession();
+        Assert.Equal(["session"], log);
+        Assert.Equal(2, channel.Sent.Count);
+    }
+
+    [Fact]
+    public void TicketsAreKeptByServiceAndUnknownOnesCostNothing()
+    {
+        var backend = LogIn("brevane", "chat", "gameplay");
+
+        Assert.Equal(["session"], log);
+        Assert.NotNull(backend.GetSignedUserPropertiesByType("brevane"));
+        Assert.NotNull(backend.GetSignedUserPropertiesByType("gameplay"));
+        Assert.Throws<ArgumentOutOfRangeException>(() => backend.GetSignedUserPropertiesByType("chat"));
+
+        var renewed = new SignedUserProperties { Service = "brevane", Signature = ByteString.CopyFromUtf8("new") };
+        channel.Receive(new FromServer { SignedUserPropertiesUpdate = renewed });
+        Assert.Equal(renewed, backend.GetSignedUserPropertiesByType("brevane"));
+
+        backend.Close();
+        Assert.Null(backend.GetSignedUserPropertiesByType("brevane"));
+    }
+
+    [Fact]
+    public void ARefusalAndSilenceAreReportedThenTheConnectionCloses()
+    {
+        Open();
+        CreateSession();
+        channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
+        Assert.Equal(["refused BadClientVersion", "closed RequestedClose"], log);
+        Assert.False(channel.IsOpen);
+        log.Clear();
+
+        OpenAgain();
+        CreateSession();
+        loop!.RunUntil(() => log.Count > 0, limit: 11);
+        Assert.Equal(["refused InternalError", "closed RequestedClose"], log);
+    }
+
+    [Fact]
+    public void AnAttemptWhoseLinkWasLostDoesNotHarmTheNextSession()
+    {
+        Open();
+        CreateSession("old ");
+        channel.Break();
+        OpenAgain();
+        CreateSession("new ");
+        channel.Answer(new FromServer { CreateSessionResponse = new() });
+
+        loop!.RunUntil(() => false, limit: 11);
+
+        Assert.Equal(["closed SocketInternalError broken", "new session", "old refused InternalError"], log);
+        Assert.True(comm!.IsAuthenticated);
+    }
+
+    [Fact]
+    public void AnAnswerThatIsReadAfterTheLinkWasLostOpensNoSession()
+    {
+        Open();
+        CreateSession();
+
+        // As it happens on the receive thread: the answer waits for the next frame, and the end of the stream comes at once.
+        OnReceiveThread(() =>
+        {
+            channel.Answer(new FromServer { CreateSessionResponse = new() });
+            channel.Break();
+        });
+        loop!.Step();
+        Assert.Equal(["closed SocketInternalError broken", "refused InternalError"], log);
+
+        OpenAgain();
+        CreateSession();
+        channel.Answer(new FromServer { CreateSessionResponse = new() });
+        Assert.Equal("session", log[^1]);
+    }
+
+    [Fact]
+    public void AServerThatRefusesAndHangsUpIsNotLost()
+    {
+        Open();
+        CreateSession();
+        OnReceiveThread(() =>
+        {
+            channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
+            channel.Break();
+        });
+        loop!.Step();
+        Assert.Equal(["closed RequestedClose", "refused BadClientVersion"], log);
+
+        OpenAgain();
+        CreateSession();
+        channel.Break();
+        Assert.Equal("closed SocketInternalError broken", log[^1]);
+    }
+
+    [Fact]
+    public void AServerThatSaysWhyItHangsUpIsHeard()
+    {
+        LogIn();
+        OnReceiveThread(() =>
+        {
+            channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.LoggedInElsewhere } });
+            channel.Break();
+        });
+        loop!.Step();
+        Assert.Equal(["session", "closed ServerConnectionError Connection Error: LoggedInElsewhere"], log);
+    }
+
+    [Fact]
+    public void TheServerEndsASessionOnceAndARefusedReturnIsNoSecondEnd()
+    {
+        LogIn();
+        channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.LoggedInElsewhere } });
+        channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.PingTimeout } });
+        Assert.Equal(["session", "closed ServerConnectionError Connection Error: LoggedInElsewhere"], log);
+        Assert.False(comm!.IsAuthenticated);
+        log.Clear();
+
+        OpenAgain();
+        CreateSession();
+        channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.Unauthorized } });
+        Assert.Equal(["refused Unauthorized", "closed RequestedClose"], log);
+    }
+
+    [Fact]
+    public void PingsAreAnsweredWithoutAFrameUnlessThePauseWasTooLong()
+    {
+        var backend = LogIn();
+        Ping(1);
+        Assert.Equal([1u], Pongs());
+
+        // Pauses of less than a millisecond do not exist here, so every longer one is too long.
+        backend.SetHeartbeatTimeout(1);
+        ApplicationPause(true);
+        Thread.Sleep(5);
+        Ping(2);
+        Ping(3);
+        Assert.Equal([1u], Pongs());
+        ApplicationPause(false);
+        Assert.Equal([1u, 2u, 3u], Pongs());
+
+        void Ping(uint id) => OnReceiveThread(() => channel.Receive(new FromServer { Ping = new() { Id = id } }));
+
+        IEnumerable<uint> Pongs()
+        {
+            Assert.All(channel.Sent.Skip(1), message => Assert.True(message.ContextId.IsEmpty));
+            return channel.Sent.Skip(1).Select(message => message.Pong.Id);
+        }
+    }
+
+    [Fact]
+    public void LobbyMessagesTravelInsideThoseOfTheBackendWithoutAnId()
+    {
+        var backend = LogIn();
+        var answer = backend.SendRequestWithReplyIdAsync<Lobby.EnterLobbyResponse>(new Lobby.EnterLobbyRequest { Matchmaking = new() }, out var id);
+        Assert.Equal(0ul, id);
+        Assert.True(channel.Sent[^1].ContextId.IsEmpty);
+        Assert.NotNull(Lobby.FromClient.Parser.ParseFrom(channel.Sent[^1].BrevaneMsg).EnterLobbyRequest);
+
+        Receive(new Lobby.FromServer { EnterLobbyResponse = new() { YourMemberId = 5 } });
+        Assert.Equal(5u, loop!.Run(answer)!.YourMemberId);
+
+        var tiers = new List<string>();
+        backend.AddMessageListener<LobbyExtension.PlayWithServerBot>(message => tiers.Add(message.TierId));
+        var extension = new LobbyExtension.FromServer { PlayWithServerBot = new() { TierId = "t1" } };
+        Receive(new Lobby.FromServer { GameSpecific = new() { GameOpaqueData = extension.ToByteString() } });
+        Assert.Equal(["t1"], tiers);
+
+        void Receive(Lobby.FromServer message) => channel.Receive(new FromServer { BrevaneMsg = message.ToByteString() });
+    }
+
+    [Fact]
+    public void TheFirstNamedVersionOfEverySessionIsReported()
+    {
+        var versions = new List<int>();
+        Open().RegisterToNewContentVersion(versions.Add);
+        CreateSession();
+        channel.Answer(new FromServer
+        {
+            CreateSessionResponse = new()
+            {
+                SharedConfigInfos =
+                {
+                    new SharedConfigInfo { Wyx = new() { Version = 1 } },
+                    new SharedConfigInfo { Named = new() { Version = 42 } },
+                    new SharedConfigInfo { Named = new() { Version = 43 } },
+                },
+            },
+        });
+        Assert.Equal([42], versions);
+    }
+
+    [Fact]
+    public void LostInternetClosesOnce()
+    {
+        var (losses, reachable) = (0, true);
+        var monitor = new NetworkReachabilityMonitor(() => Interlocked.Increment(ref losses), TimeSpan.FromMilliseconds(1), () => Volatile.Read(ref reachable));
+        monitor.Start();
+        Thread.Sleep(20);
+        Assert.Equal(0, Volatile.Read(ref losses));
+
+        Volatile.Write(ref reachable, false);
+        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref losses) > 0, 30_000));
+        Thread.Sleep(20);
+        Assert.Equal(1, losses);
+    }
+
+    private static void OnReceiveThread(Action action)
+    {
+        var receiving = new Thread(() => action());
+        receiving.Start();
+        receiving.Join();
+    }
+
+    private static void ApplicationPause(bool paused) => ApplicationEvents.Instance.Owner.SendMessage("OnAppPause", paused);
+}

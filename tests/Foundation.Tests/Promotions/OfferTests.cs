@@ -1,0 +1,185 @@
+using Engine;
+using Foundation.Core;
+using Foundation.Promotions;
+
+namespace Foundation.Tests.Promotions;
+
+public sealed class OfferTests : PromoStage
+{
+    private const string
+        AfterTwoMatches = """ "startTriggerConfig": { "$type": "TriggerOnEventConfig", "maxCount": 2, "activationEventConfig": { "EventsNames": ["MATCH"], "ActivateOnFirstEvent": true } } """,
+        AnHourLong = """ "badgeEndTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """,
+        AgainNextDay = """ "wakeUpTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 86400 } """,
+        Once = """ "actionConfigs": [{ "ActionId": "buy", "MethodName": "Dismiss", "ActionLimit": 1, "LimitKillsOffer": true }] """;
+
+    private static OfferState StateOf(string name) => PromoSystem.Instance.GetOffer(name)!.OfferState;
+
+    [Fact]
+    public void AnOfferWithoutTriggersIsThereAtOnceAndGoesAtItsEnd()
+    {
+        Load("plain", $""" "endDate": {Start + 100}, "isVisible": true """);
+        Assert.Equal(["plain"], Screen.Offers);
+        Move(99);
+        Assert.Equal(OfferState.Active, StateOf("plain"));
+        Move(1);
+        Assert.Equal(OfferState.Killed, StateOf("plain"));
+        Assert.Empty(Screen.Offers);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("restart")]
+    [InlineData("login")]
+    public void TheLifeOfAnOfferGoesOn(string after)
+    {
+        void Step(OfferState expected)
+        {
+            Assert.Equal(expected, StateOf("bundle"));
+            if (after == "restart") Restart();
+            if (after == "login") LogIn();
+            Assert.Equal(expected, StateOf("bundle"));
+            Assert.Equal(expected == OfferState.Active ? ["bundle"] : [], Screen.Offers);
+        }
+
+        Load("bundle", $"{AfterTwoMatches}, {AnHourLong}, {AgainNextDay}");
+        Step(OfferState.WaitStartTrigger);
+        PromoManager.Publish("MATCH");
+        Step(OfferState.WaitStartTrigger);
+        PromoManager.Publish("MATCH");
+        Step(OfferState.Active);
+        Move(1800);
+        Assert.Equal(1800, PromoSystem.Instance.GetOffer("bundle")!.GetBadgeRemainingTime());
+        Step(OfferState.Active);
+        Move(1800);
+        Step(OfferState.WaitWakeUpTrigger);
+        Move(86399);
+        Step(OfferState.WaitWakeUpTrigger);
+        Move(1);
+        Step(OfferState.WaitStartTrigger);
+    }
+
+    [Fact]
+    public void AnUpdateMayGiveAWaitingOfferATriggerOfAnotherKind()
+    {
+        Load("bundle", """ "startTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """);
+        Loop.Assets.ContentFolder = Directory.CreateDirectory(Path.Combine(DataFolder, "update")).FullName;
+        Define("bundle", AfterTwoMatches);
+        Restart();
+        PromoManager.Publish("MATCH");
+        Assert.Equal(OfferState.WaitStartTrigger, StateOf("bundle"));
+        PromoManager.Publish("MATCH");
+        Assert.Equal(OfferState.Active, StateOf("bundle"));
+    }
+
+    /// <summary>The first date lies behind the offer, and after the second one its trigger fires again and again.</summary>
+    [Fact]
+    public void AnOfferBeginsAnewAtItsDateAndOnlyThen()
+    {
+        var offer = Load("again", $$""" "resetTriggerConfig": { "$type": "TriggerOnDateConfig", "ActivationDates": [100, {{Start + 5000}}] }, {{AnHourLong}}, {{AgainNextDay}} """)!;
+        Assert.Equal((OfferState.Active, Start), (offer.OfferState, offer.LastActivationTimestamp));
+        Move(3600);
+        Assert.Equal(OfferState.WaitWakeUpTrigger, offer.OfferState);
+        Move(1400);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal((OfferState.Active, Start + 5000), (offer.OfferState, offer.LastActivationTimestamp));
+            Assert.Equal(["again"], Screen.Offers);
+            Move(1);
+        }
+    }
+
+    /// <summary>For two weeks, in hours. Triggers fire at an hour ("56"), after some ("+24"), each week ("Friday 18"), or with the first of several ("+72 or 500").</summary>
+    [Theory]
+    [InlineData("start 56, badgeEnd 111", "56-111")]
+    [InlineData("start 56, badgeEnd 111, wakeUp +24", "56-111")]
+    [InlineData("start 56, badgeEnd +24, wakeUp 139", "56-80")]
+    [InlineData("start Friday 18, badgeEnd Sunday 20", "114-164 282-332")]
+    [InlineData("start Friday 18, badgeEnd +24, wakeUp Monday 0", "114-138 282-306")]
+    [InlineData("badgeEnd +72 or 500, wakeUp +72 or 500", "0-72 144-216 288-336")]
+    [InlineData("interrupt 56, resume 111", "0-56 111-336")]
+    [InlineData("start 111, interrupt 56, resume 139", "139-336")]
+    public void ACampaignComesAndGoesAtItsTimes(string triggers, string shown)
+    {
+        Load("timed", string.Join(", ", triggers.Split(", ").Select(trigger => trigger.Split(' ', 2)).Select(words => $"\"{words[0]}TriggerConfig\": {Describe(words[1])}")));
+        var (spans, isShown) = ("", false);
+        for (var hour = 0; hour < 14 * 24; hour++, Move(3600))
+        {
+            if (Screen.Offers.Count > 0 == isShown) continue;
+            isShown = !isShown;
+            spans += isShown ? $" {hour}-" : $"{hour}";
+        }
+        Assert.Equal(" " + shown, isShown ? spans + "336" : spans);
+
+        static string Describe(string when) => when.Split(" or ") is { Length: > 1 } several
+            ? $$"""{ "$type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [{{string.Join(", ", several.Select(Describe))}}] }"""
+            : when[0] == '+' ? $$"""{ "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": {{int.Parse(when) * 3600}} }"""
+            : when.Split(' ') is [var day, var hour] ? $$"""{ "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ "RecurringType": "Weekly", "Weekday": "{{day}}", "Hour": {{hour}}, "Minute": 0 }] }"""
+            : $$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [{{Start + int.Parse(when) * 3600}}] }""";
+    }
+
+    [Fact]
+    public void ALimitedActionEndsItsOfferAndIsCountedOverARestart()
+    {
+        Load("once", Once);
+        var offer = PromoSystem.Instance.GetOffer("once")!;
+        var action = offer.Config.GetAction("buy")!;
+        Heard.Clear();
+        ActionManager.ExecuteAction(action, offer, Screen);
+        ActionManager.ExecuteAction(action, offer, Screen);
+        Assert.Equal(["ActionLimitReached_once_buy", "ActionSuccess_once_buy"], Heard.Where(name => name.StartsWith("Action")));
+        Restart();
+        Assert.Equal((OfferState.Killed, 1), (StateOf("once"), PromoSystem.Instance.GetOffer("once")!.GetActionCount("buy")));
+    }
+
+    [Fact]
+    public void ARuleHidesAnOfferAndABrokenOneCostsOnlyItself()
+    {
+        Load("hidden", """ "DataAccessDictionary": { "IsVisible": { "RootNode": { "Value": false } }, "IsEnabled": { "RootNode": { "Value": "perhaps" } } } """);
+        Load("shown", """ "DataAccessDictionary": { "IsVisible": { "RootNode": { "MethodId": 210, "Parameters": [5, 5], "Entries": [{ "UserPropertyInfo": { "$type": "IntUserPropertyInfo", "Min": 5, "Max": 9 }, "Value": true }], "Value": false } } } """);
+        Assert.Equal(["shown"], Screen.Offers);
+    }
+
+    /// <summary>Files and programs of the player's machine are none of its business.</summary>
+    [Theory]
+    [InlineData("https://example.org/rules", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("calc.exe", false)]
+    public void AnOfferOpensOnlyPagesOfTheWeb(string address, bool opens)
+    {
+        var offer = Load("plain", """ "isVisible": true """)!;
+        Assert.Equal(opens ? ActionResult.Success : ActionResult.Fail, PromoManager.ActionDelegate.Execute("OpenURL", offer, address));
+        Assert.Equal(opens ? [address] : [], ((HeadlessHost)Loop.Host).OpenedAddresses);
+    }
+
+    [Fact]
+    public void AnOfferWhoseRecordIsDamagedBeginsAnew()
+    {
+        PersistenceService.Set("plain", "nonsense", "test", PersistenceScope.User);
+        Load("plain", """ "isVisible": true """);
+        Assert.Equal(["plain"], Screen.Offers);
+    }
+
+    [Fact]
+    public void TheClockNeverRunsBack()
+    {
+        Load("plain", """ "offerType": "TimeBased" """);
+        Move(1000);
+        Restart();
+        Move(-500);
+        Assert.Equal(Start + 1000, PromoManager.CurrentTimestamp);
+    }
+
+    /// <summary>The clock shows a Monday, 20 November 2023, 00:00.</summary>
+    [Theory]
+    [InlineData(""" "RecurringType": "Daily", "Hour": 10, "Minute": 30 """, "2023-11-20 10:30")]
+    [InlineData(""" "RecurringType": "Weekly", "Weekday": "Sunday", "Hour": 0, "Minute": 0 """, "2023-11-26 00:00")]
+    [InlineData(""" "RecurringType": "Monthly", "Day": 31, "Hour": 0, "Minute": 1 """, "2023-12-31 00:01")]
+    [InlineData(""" "RecurringType": "Monthly", "Day": 0, "Hour": 0, "Minute": 1 """, "2023-11-30 00:01")]
+    [InlineData(""" "RecurringType": "Yearly", "Day": 29, "Month": "February", "Hour": 8, "Minute": 0 """, "2024-02-29 08:00")]
+    [InlineData(""" "RecurringType": "Yearly", "Day": 0, "Month": "January", "Hour": 8, "Minute": 0 """, "2024-01-31 08:00")]
+    public void ADateComesAgain(string date, string next)
+    {
+        var offer = Load("date", $$""" "startTriggerConfig": { "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ {{date}} }] } """)!;
+        Assert.Equal(DateTime.Parse(next, System.Globalization.CultureInfo.InvariantCulture), PromoClock.ToDateTime(offer.StartTrigger!.TimeOfNextActivation));
+    }
+}

@@ -1,2 +1,0 @@
-// One engine runs in a process at a time.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+using Rigward;
+
+namespace Rigward.Tests;
+
+public class ScenarioTests
+{
+    public static TheoryData<string, AnimationEvent[]> Rounds => new()
+    {
+        { nameof(PassOnTheMoveTest), [AnimationEvent.Dodge, AnimationEvent.Steal, AnimationEvent.Pass, AnimationEvent.RunToShoot, AnimationEvent.Shoot, AnimationEvent.Save] },
+        {
+            nameof(Round1Test),
+            [
+                AnimationEvent.Steal, AnimationEvent.Steal, AnimationEvent.Pass, AnimationEvent.Steal, AnimationEvent.Pass, AnimationEvent.Steal, AnimationEvent.Steal,
+                AnimationEvent.RunToShoot, AnimationEvent.Shoot, AnimationEvent.Save,
+            ]
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rounds))]
+    public void AScriptedRoundEndsByItsMotions(string scenario, AnimationEvent[] expected)
+    {
+        using var rig = new RigScene();
+        rig.Loop.Run(rig.Tester.RunTest((RigwardTest)Activator.CreateInstance(typeof(RigwardTest).Assembly.GetType($"Rigward.{scenario}")!)!), limit: 100);
+        Assert.Empty(rig.Errors);
+        Assert.Equal(expected, rig.Moments);
+    }
+
+    [Fact]
+    public void TheSameChanceReplaysARoundToTheLastStep()
+    {
+        var first = Film(seed: 7);
+        Assert.Equal(first, Film(seed: 7));
+        Assert.NotEqual(first, Film(seed: 8));
+    }
+
+    [Fact]
+    public void FiftyRandomRoundsEndByTheirMotionsAndTellOfEachMomentOnce()
+    {
+        using var rig = new RigScene();
+        for (var seed = 0; seed < 50; seed++)
+        {
+            rig.Moments.Clear();
+            rig.Tester.SetupTest();
+            var round = new RandomRound(rig.Master, rig.Tester, new Random(seed));
+            round.Build();
+            rig.Loop.Run(rig.Master.PlaySequenceAsync(CancellationToken.None), limit: 100);
+            rig.Tester.TearDownTest();
+            Assert.True(rig.Errors.Count == 0, $"Round {seed}: {string.Join("; ", rig.Errors)} after {string.Join(", ", rig.Moments)}");
+            Assert.True(round.Expected.SequenceEqual(rig.Moments), $"Round {seed}: {string.Join(", ", rig.Moments)}, not {string.Join(", ", round.Expected)}");
+        }
+    }
+
+    /// <summary>Players leave while somebody runs, duels or shoots.</summary>
+    [Fact]
+    public void ARoundEndsQuietlyWheneverItIsCutShort()
+    {
+        using var rig = new RigScene();
+        for (var seed = 0; seed < 50; seed++)
+        {
+            rig.Tester.SetupTest();
+            new RandomRound(rig.Master, rig.Tester, new Random(seed)).Build();
+            using var cancellation = new CancellationTokenSource();
+            var round = rig.Master.PlaySequenceAsync(cancellation.Token);
+            rig.Loop.RunUntil(() => false, 1 + seed * 0.1);
+            cancellation.Cancel();
+            rig.Loop.RunUntil(() => false, 3);
+            Assert.True(round.IsCompleted);
+            rig.Tester.TearDownTest();
+            Assert.True(rig.Errors.Count == 0, $"Round {seed}: {string.Join("; ", rig.Errors)}");
+        }
+    }
+
+    /// <summary>Where ball and footballers are in each frame of one round.</summary>
+    private static List<Vector3> Film(int seed)
+    {
+        using var rig = new RigScene();
+        rig.Loop.Chance = new Random(seed);
+        rig.Tester.SetupTest();
+        new RandomRound(rig.Master, rig.Tester, new Random(2)).Build();
+        Transform[] actors = [rig.Tester.Ball.Transform, .. rig.Loop.Scenes.FindAll<Puppet>().Select(puppet => puppet.Transform)];
+        var places = new List<Vector3>();
+        var round = rig.Master.PlaySequenceAsync(CancellationToken.None);
+        while (!round.IsCompleted)
+        {
+            rig.Loop.Step();
+            places.AddRange(actors.Select(actor => actor.Position));
+        }
+        return places;
+    }
+}
