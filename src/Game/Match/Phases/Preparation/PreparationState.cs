@@ -115,6 +115,14 @@ public abstract class PreparationState(
 
     protected abstract void OnRoundEventsReceivedCustom();
 
+    /// <summary>The player can do nothing more; the server tells how the round goes.</summary>
+    protected virtual void OnTimesUp()
+    {
+        DeRegisterEventsFromInput();
+        DisableInputs();
+        timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
+    }
+
     protected virtual PreparationPhaseWindowData DescribeRound()
     {
         var score = ScoreManager.Instance!;
@@ -259,7 +267,9 @@ public abstract class PreparationState(
 
     private void OnTimeUpdate(float remainingTime)
     {
-        if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.OnCountdownUpdate(remainingTime);
+        if (!PreparationPhaseWindow.Exists()) return;
+        PreparationPhaseWindow.OnCountdownUpdate(remainingTime);
+        if (remainingTime <= 0 && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.RefreshReadyButton();
     }
 
     private void OnPreparationTimeOut()
@@ -267,15 +277,6 @@ public abstract class PreparationState(
         isPreparationTimeout = true;
         if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.ButtonController.HighlightReadyButton();
         AudioEvents.timeendingEvent.TriggerIfNotPlaying();
-    }
-
-    /// <summary>The player can do nothing more, and so he is ready: nobody has to wait for him. The server tells how the round goes.</summary>
-    private void OnTimesUp()
-    {
-        DeRegisterEventsFromInput();
-        if (PreparationPhaseWindow.Exists() && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.GetReady();
-        DisableInputs();
-        timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
     }
 
     private void UpdateEnergy(int currentEnergy, int deltaEnergy)

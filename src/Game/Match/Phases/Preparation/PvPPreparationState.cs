@@ -94,6 +94,13 @@ public sealed class PvPPreparationState(
 
     protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
 
+    /// <summary>Who can do nothing more is ready: nobody has to wait for him.</summary>
+    protected override void OnTimesUp()
+    {
+        if (PreparationPhaseWindow.Exists() && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.GetReady();
+        base.OnTimesUp();
+    }
+
     protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed };
 
     /// <summary>The server says it again with the line-up, when the preparation ends.</summary>
