@@ -90,7 +90,13 @@ public partial class ZoStatesManager : Component
     public bool HasState<T>() where T : ZoState => ActiveStateType == typeof(T) || transitionQueue.Any(t => t.StateType == typeof(T));
 
     // A transition to the state itself is going to be ignored: it leads nowhere.
-    internal bool IsLeaving(Type stateType) => transitionQueue.Any(t => t.StateType != stateType);
+    internal bool IsLeaving(Type stateType)
+    {
+        // PERF: whoever waits for a state asks in each frame.
+        foreach (var transition in transitionQueue)
+            if (transition.StateType != stateType) return true;
+        return false;
+    }
 
     protected override void OnFrame()
     {

@@ -40,7 +40,7 @@ public sealed class MainMenuState(
     private static List<IProductPropertyValue> PendingPacks => WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
 
     /// <summary>The home screen that the player sees; each time that he comes there it is another one.</summary>
-    private ZoState? Home => IsInCharge && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) && MainMenuStatesManager.GetActiveState() is MainMenuInitialSubState { IsInCharge: true } home ? home : null;
+    private ZoState? Home => IsInCharge && MainMenuStatesManager.GetActiveState() is MainMenuInitialSubState { IsInCharge: true } home && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? home : null;
 
     public override async Task OnStateEnter()
     {
@@ -122,7 +122,7 @@ public sealed class MainMenuState(
         ZoState? visited = null;
         while (IsInCharge)
         {
-            await Wait.Until(() => !IsInCharge || (Home is { } entered && entered != visited));
+            await Wait.Until(() => !IsInCharge || (MainMenuStatesManager.GetActiveState() != visited && Home is not null));
             var home = Home;
             await Wait.Seconds(CountingSeconds);
             // He may have gone on, or opened a popup.
