@@ -115,13 +115,8 @@ public abstract class PreparationState(
 
     protected abstract void OnRoundEventsReceivedCustom();
 
-    /// <summary>The player can do nothing more; the server tells how the round goes.</summary>
-    protected virtual void OnTimesUp()
-    {
-        DeRegisterEventsFromInput();
-        DisableInputs();
-        timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
-    }
+    /// <summary>What the player still holds is no longer put down; he could still press READY.</summary>
+    protected virtual void OnTimesUpCustom() { }
 
     protected virtual PreparationPhaseWindowData DescribeRound()
     {
@@ -277,6 +272,15 @@ public abstract class PreparationState(
         isPreparationTimeout = true;
         if (PreparationPhaseWindow.Exists()) PreparationPhaseWindow.ButtonController.HighlightReadyButton();
         AudioEvents.timeendingEvent.TriggerIfNotPlaying();
+    }
+
+    /// <summary>The player can do nothing more; the server tells how the round goes.</summary>
+    private void OnTimesUp()
+    {
+        DeRegisterEventsFromInput();
+        OnTimesUpCustom();
+        DisableInputs();
+        timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
     }
 
     private void UpdateEnergy(int currentEnergy, int deltaEnergy)

@@ -95,10 +95,9 @@ public sealed class PvPPreparationState(
     protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
 
     /// <summary>Who can do nothing more is ready: nobody has to wait for him.</summary>
-    protected override void OnTimesUp()
+    protected override void OnTimesUpCustom()
     {
         if (PreparationPhaseWindow.Exists() && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.GetReady();
-        base.OnTimesUp();
     }
 
     protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed };
