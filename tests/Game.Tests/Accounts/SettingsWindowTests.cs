@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Config;
+using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.Tests.App;
 
@@ -34,5 +35,21 @@ public class SettingsWindowTests
         bool Shows(string text) => window.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text);
         Assert.True(Shows(LocalizationService.GetLocalizedText("copied")) && !Shows("player"));
         Assert.True(windows.Loop.RunUntil(() => Shows("player"), limit: 3));
+    }
+
+    [Fact]
+    public void MusicThatIsSwitchedOnAgainBeforeItHasGoneGoesOn()
+    {
+        using var windows = new GameWindows();
+        var music = AudioManager.Instance.SampleDictionary[AudioEvents.backgroundmusicEvent]!;
+        music.audioEvent.Trigger();
+        var began = music.LastPlayedTime;
+        MainMenuSettings.OnMusicValueChanged(false);
+        windows.Loop.RunUntil(() => false, limit: 0.1);
+        MainMenuSettings.OnMusicValueChanged(true);
+        windows.Loop.RunUntil(() => false, limit: 1);
+        Assert.True(music.audioEvent.IsPlaying);
+        // A second start would sound beside the first.
+        Assert.Equal(began, music.LastPlayedTime);
     }
 }

@@ -30,7 +30,8 @@ public sealed class MainMenuSettings(AccountDeletion accountDeletion)
         if (enable)
         {
             audio.SetVolume(AudioSourcePoolType.Music, 0);
-            AudioEvents.backgroundmusicEvent.Trigger(0, Chance.Unit());
+            // Switched off a moment ago, it still plays.
+            AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying(0, Chance.Unit());
             audio.Fade(AudioSourcePoolType.Music, 1.0f, true, null);
         }
         else
