@@ -20,9 +20,7 @@ public sealed class TrophyRoadScrollAdapter : VirtualList<TrophyRoadScrollParams
     {
         (this.data, this.currentMilestoneIndex, this.collectRewardCallback) = (data, currentMilestoneIndex, collectRewardCallback);
         ResetItems(Milestones.Count);
-        // A stadium may be longer than the view: its name comes first, below a glimpse of the prize that is next.
-        if (IsStadium(currentMilestoneIndex)) ScrollTo(currentMilestoneIndex, viewPart: 0.12f, itemPart: 0);
-        else ScrollTo(currentMilestoneIndex, viewPart: 0.5f, itemPart: 0.5f);
+        ScrollTo(currentMilestoneIndex, viewPart: 0.5f, itemPart: 0.5f);
     }
 
     protected override TrophyRoadMilestoneViewHolder CreateHolder(int index)
