@@ -182,9 +182,9 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
 
     private void InstallWyxViewContainer()
     {
-        // Whatever a reward brings is shown in this order. Coins that come beside something else only count up.
+        // Whatever a reward brings is shown in this order. Beside a footballer coins only count up: his window is open already.
         IWyxViewHandler[] handlers =
-            [new ProductViewHandler("footballer", "currency", "gacha"), new ProductViewHandler("currency"), new GachaViewHandler(), new GachaCardViewHandler()];
+            [new ProductViewHandler("footballer", "currency", "gacha"), new ProductViewHandler("currency", "footballer", "gacha"), new GachaViewHandler(), new GachaCardViewHandler()];
         IWyxContextDataViewHandler[] contextHandlers = [new BootsViewHandler()];
         var views = new WyxViewContainer(handlers, contextHandlers);
         Container.Bind<IWyxViewContainer>().FromInstance(views);
