@@ -1,5 +1,6 @@
 using Desktop.Store;
 using Engine;
+using Foundation.Analytics;
 using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Promotions;
@@ -127,6 +128,20 @@ public sealed class ShoppingTests : WholeGame
         Loop.Input.Press(Key.Escape);
         Expect<MainMenuWindow>();
         Assert.False(Windows.IsUIOpen(typeof(ShopWindow)));
+    }
+
+    /// <summary>Home and the shop show the same offers, each in a place of its own.</summary>
+    [Fact]
+    public void AnOfferOpensByItselfWhenThePlayerComesHomeFromTheShop()
+    {
+        VisitShop();
+        Expect<ShopWindow>();
+        // From the fifth match on.
+        var matches = GameInstaller.ResolveDependency<MatchTracker>();
+        for (var i = 0; i < 5; i++) matches.MatchStart();
+        Loop.Input.Press(Key.Escape);
+        Expect<PromoPopup>();
+        Assert.True(Windows.IsUIOpen(typeof(MainMenuWindow)));
     }
 
     [Fact]
