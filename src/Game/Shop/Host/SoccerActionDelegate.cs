@@ -66,10 +66,12 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
     private async Task ShowInShopAsync(ActionParameters parameters)
     {
         if (statesManager.GetActiveState() is not IMainMenu menu) return;
-        menu.GotoShop(new DisplayType(BundlesSection));
+        var section = new DisplayType(BundlesSection);
+        menu.GotoShop(section);
         // The menu may refuse. The offer must not come up when the player visits the shop later.
         if (!menu.MainMenuStatesManager.HasState<MainMenuShopSubState>()) return;
         await GameUIManagerExtensions.WaitForWindowOpenAsync(typeof(ShopWindow));
+        GameLoop.Current.Scenes.FindFirst<ShopDisplayComponent>()?.RedirectToShopSection(section, 0, parameters.Offer, skipAnimation: true, duration: 0);
         base.RedirectToTarget(parameters with { ActionConfigParameter = StartPagePopup });
     }
 
