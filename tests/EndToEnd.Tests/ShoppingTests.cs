@@ -6,6 +6,7 @@ using Foundation.Net;
 using Foundation.Promotions;
 using Foundation.Ui;
 using Game.App;
+using Game.Match.Matchmaking;
 using Game.Packs;
 using Game.Shop;
 
@@ -130,18 +131,29 @@ public sealed class ShoppingTests : WholeGame
         Assert.False(Windows.IsUIOpen(typeof(ShopWindow)));
     }
 
-    /// <summary>Home and the shop show the same offers, each in a place of its own.</summary>
+    /// <summary>The shop has a place of its own for the same offers, and the pause between two of them goes on while the player is away from the menu.</summary>
     [Fact]
-    public void AnOfferOpensByItselfWhenThePlayerComesHomeFromTheShop()
+    public void OffersOpenByThemselvesWheneverThePlayerComesHome()
     {
         VisitShop();
         Expect<ShopWindow>();
-        // From the fifth match on.
+        // One offer is for those who have played five matches, the other comes with 25 more.
         var matches = GameInstaller.ResolveDependency<MatchTracker>();
         for (var i = 0; i < 5; i++) matches.MatchStart();
+        for (var i = 0; i < 25; i++) PromoManager.Publish("ON_MATCH_PLAYED_EVENT");
         Loop.Input.Press(Key.Escape);
         Expect<PromoPopup>();
         Assert.True(Windows.IsUIOpen(typeof(MainMenuWindow)));
+        Loop.RunUntil(() => false, 1);
+        Loop.Input.Press(Key.Escape);
+        ExpectNone();
+
+        States.TransitionTo<MatchmakingState>();
+        WaitFor<MatchmakingState>();
+        var clock = Loop.Clock.UtcNow;
+        Loop.Clock.UtcNow = () => clock() + TimeSpan.FromMinutes(20);
+        States.TransitionTo<MainMenuState>();
+        Expect<PromoPopup>();
     }
 
     [Fact]

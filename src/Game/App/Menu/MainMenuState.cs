@@ -46,6 +46,8 @@ public sealed class MainMenuState(
     {
         ImageFetcher.ClearCache();
         AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying(1.0f, 0.0f);
+        // Offers have stood still since he left: home asks at once which of them are due.
+        OnUpdate();
         // A match has shown the players in its own way.
         profileManager.SetLocalProfileProvider();
         matchRewardManager.AutomaticallyClaim(CancellationToken.None);
