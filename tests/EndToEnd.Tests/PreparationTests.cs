@@ -73,7 +73,7 @@ public sealed class PreparationTests : WholeGame
         Assert.True(Until(() => !footballer.Held.IsHeld && Vector3.Distance(footballer.Transform.Position, places[0].Transform.Position) < 0.01f), "He did not go back.");
         Release();
         Assert.True(places[3].IsEmpty());
-        Assert.True(Until(() => States.ActiveStateType == typeof(PvPRoundResultState)), "The round was not played.");
+        Assert.False(Hand.IsReady);
         Assert.Equal([], Errors);
     }
 

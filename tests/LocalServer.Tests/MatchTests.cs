@@ -1,10 +1,15 @@
 using Dravik.UserProto;
 using Google.Protobuf;
+using Microsoft.Extensions.Time.Testing;
+using Rules.Configuration;
+using Rules.Tables;
 using Zelmora.Dravik.UserProto;
 using Zelmora.Gameplay.UserProto;
 using FromClient = Dravik.UserProto.FromClient;
 using Lobby = Brevane.UserProto;
+using MatchCase = Zelmora.Gameplay.UserProto.FromServer.MsgOneofCase;
 using Reason = Zelmora.Gameplay.UserProto.ConnectionError.Types.Reason;
+using RerollReason = Zelmora.Gameplay.UserProto.RerollHandResponse.Types.Failure.Types.Reason;
 
 namespace LocalServer.Tests;
 
@@ -112,7 +117,7 @@ public sealed class MatchTests : IAsyncLifetime
         await hasty.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { ReadyRequest = new() });
         Assert.NotNull((await hasty.ReadAsync()).EnterRoomResponse);
         await EnterAsync(second, two);
-        Assert.Equal(Zelmora.Gameplay.UserProto.FromServer.MsgOneofCase.RoundStarted, (await hasty.ReadAsync()).MsgCase);
+        Assert.Equal(MatchCase.RoundStarted, (await hasty.ReadAsync()).MsgCase);
     }
 
     [Fact]
@@ -132,6 +137,43 @@ public sealed class MatchTests : IAsyncLifetime
         {
             while (true)
                 if ((await match.ReadAsync()).ReadyResponse is { } ready && ready.PlayerId != id) return ready.TeamState;
+        }
+    }
+
+    /// <summary>Clients tell neither when their countdown begins nor when it is over.</summary>
+    [Fact]
+    public async Task TheTimeToPrepareEndsSoonAfterTheCountdownAndLaterForWhoeverStillActs()
+    {
+        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
+        // While the clock stands, nothing may wait for its turn.
+        test.Settings = test.Settings with { Clock = time, PauseLength = 0, MostOfOneAddress = 100_000_000 };
+        await test.RestartAsync();
+        var countdown = TestServer.Tables.Get<TierInfo>().Values.First().PreparationPhaseClientDuration;
+        var player = await LogInAsync();
+        await player.SearchAsync(isBotTier: true);
+        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+
+        await NextAsync(MatchCase.RoundStarted);
+        time.Advance(TimeSpan.FromSeconds(countdown + 3));
+        // It took his computer six seconds to load the pitch.
+        for (var i = 0; i < 3; i++)
+        {
+            await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RerollHandRequest = new() });
+            Assert.NotEqual(RerollReason.AlreadyReady, (await NextAsync(MatchCase.RerollHandResponse)).RerollHandResponse.Failure?.Reason);
+            time.Advance(TimeSpan.FromSeconds(1.5));
+        }
+        time.Advance(TimeSpan.FromSeconds(1));
+        await NextAsync(MatchCase.RoundResult);
+
+        await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RoundAnimationFinished = new() });
+        await NextAsync(MatchCase.RoundStarted);
+        time.Advance(TimeSpan.FromSeconds(countdown + 2.5));
+        await NextAsync(MatchCase.RoundResult);
+
+        async Task<Zelmora.Gameplay.UserProto.FromServer> NextAsync(MatchCase kind)
+        {
+            while (true)
+                if (await match.ReadAsync() is var message && message.MsgCase == kind) return message;
         }
     }
 

@@ -14,8 +14,17 @@ internal sealed class Room
 {
     private static readonly TimeSpan LeavingTime = TimeSpan.FromMinutes(1);
 
-    /// <summary>Seconds after which clients are given up that have not said that they are done; in the first round they still load.</summary>
-    private const int Delay = 5, FirstDelay = 10, PlaybackDelay = 10;
+    /// <summary>
+    /// Seconds that a client's countdown may end after the round's time: it begins when the pitch is on the screen. That takes longer where
+    /// the pitch must be loaded or still shows the last round, and longest on slow machines.
+    /// </summary>
+    private const int Delay = 2, LateDelay = 4, LongestDelay = 10;
+
+    /// <summary>Seconds. Whoever has done something so shortly ago still has time.</summary>
+    private const int Lull = 2;
+
+    /// <summary>Seconds after which clients are given up that have not said that they have shown the round.</summary>
+    private const int PlaybackDelay = 10;
 
     private readonly World world;
     private readonly Match match;
@@ -35,12 +44,20 @@ internal sealed class Room
 
     private CancellationToken ending;
 
+    /// <summary>The clock's time stamp of the round's beginning.</summary>
+    private long begun;
+
+    /// <summary>When somebody has last done something, in seconds since the round began.</summary>
+    private double lastAct;
+
     public Room(World world, TierInfoEntity tier, Contestant one, Contestant two)
     {
         this.world = world;
         match = new Match(world.MatchData, tier, one.Squad, two.Squad, world.NextSeed());
         seats = [.. new[] { one, two }.Select((who, i) => new Seat(who.AccountId, match.Players[i]) { Bot = who.Strength is { } strength ? CreateBot(strength) : null })];
     }
+
+    private double SecondsPassed => world.Clock.GetElapsedTime(begun).TotalSeconds;
 
     private IEnumerable<Seat> People => seats.Where(seat => seat.Bot is null);
 
@@ -85,14 +102,14 @@ internal sealed class Room
     private async Task PrepareAsync()
     {
         match.StartRound();
+        (begun, lastAct) = (world.Clock.GetTimestamp(), 0);
         foreach (var seat in seats)
         {
             seat.HasActed = false;
             seat.Send(MatchMessages.RoundStarted(match, seat.Player));
         }
-        using var time = new CancellationTokenSource(TimeSpan.FromSeconds(match.Tier.PreparationPhaseClientDuration + (match.Round == 1 ? FirstDelay : Delay)), world.Clock);
         if (seats.FirstOrDefault(seat => seat.Bot is not null) is { } machine) await PrepareAsync(machine);
-        await WaitAsync(time.Token, () => deserter is not null || seats.All(seat => seat.Player.Ready));
+        await AwaitPlayersAsync();
         foreach (var seat in seats.Where(seat => !seat.Player.Ready)) GetReady(seat);
         shown = [.. match.Players.Select(player => player.Footballers.ToArray())];
         foreach (var seat in seats) seat.Send(MatchMessages.Ready(match.OpponentOf(seat.Player)));
@@ -104,6 +121,15 @@ internal sealed class Room
         var seconds = machine.Bot!.Prepare(match, machine.Player, shown[match.OpponentOf(machine.Player).Id - 1]).Sum(step => step.Seconds);
         await WaitAsync(world.Settings.PauseOf(seconds), () => deserter is not null || People.All(seat => seat.Player.Ready));
         GetReady(machine);
+    }
+
+    /// <summary>Until all are ready, or nobody has time left. Clients don't tell when theirs is over.</summary>
+    private async Task AwaitPlayersAsync()
+    {
+        var time = match.Tier.PreparationPhaseClientDuration;
+        double end = time + (People.All(seat => seat.HasWatched) ? Delay : LateDelay);
+        while (end - SecondsPassed is > 0 and var left && !await WaitAsync(TimeSpan.FromSeconds(left), () => deserter is not null || seats.All(seat => seat.Player.Ready)))
+            end = Math.Clamp(lastAct + Lull, end, time + LongestDelay);
     }
 
     private async Task PlayRoundAsync()
@@ -133,6 +159,12 @@ internal sealed class Room
             else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
             seat.Send(new FromServer { GameFinished = finished });
         }
+    }
+
+    private void Act(Seat seat)
+    {
+        seat.HasActed = true;
+        if (!seat.Player.Ready) lastAct = SecondsPassed;
     }
 
     private void GetReady(Seat seat)
@@ -200,11 +232,11 @@ internal sealed class Room
                 seat.HasWatched = true;
                 break;
             case Case.ReadyRequest:
-                seat.HasActed = true;
+                Act(seat);
                 if (!seat.Player.Ready) GetReady(seat);
                 break;
             default:
-                seat.HasActed = true;
+                Act(seat);
                 if (MatchMessages.Answer(match, seat.Player, message) is { } answer) seat.Send(answer);
                 break;
         }

@@ -31,13 +31,13 @@ public sealed class PreparationPhaseWindowButtonController : Component
     public void Setup(PreparationPhaseWindow window, PreparationPhaseWindowData data)
     {
         (cancellationTokenSource, preparationPhaseWindow, preparationPhaseWindowData) = (new CancellationTokenSource(), window, data);
-        ReadyButton.Clicked += GetReady;
+        ReadyButton.Clicked += OnReadyButtonPressed;
         ReRollButton.Clicked += OnReRollButtonPressed;
     }
 
     public async Task OnUIExit()
     {
-        ReadyButton.Clicked -= GetReady;
+        ReadyButton.Clicked -= OnReadyButtonPressed;
         ReRollButton.Clicked -= OnReRollButtonPressed;
         ReadyButton.Interactable = ReRollButton.Interactable = false;
         DisableHighlightReadyButton();
@@ -59,14 +59,6 @@ public sealed class PreparationPhaseWindowButtonController : Component
         ReadyButton.Interactable = !IsReady;
     }
 
-    /// <summary>The player has pressed READY, or his time is over.</summary>
-    public void GetReady()
-    {
-        preparationPhaseWindowData.OnReadyButtonPressCallback();
-        if (!preparationPhaseWindow.IsOpponentReady) awaitingOpponentAnimator.PlayEntry();
-        RefreshReadyButton();
-    }
-
     public void RefreshReadyButton()
     {
         ReadyButton.Interactable = !IsReady;
@@ -81,6 +73,13 @@ public sealed class PreparationPhaseWindowButtonController : Component
         ReRollButton.Interactable = interactable;
         if (interactable) reRollButtonAnimator.PlayUnlocked();
         else reRollButtonAnimator.PlayLocked();
+    }
+
+    private void OnReadyButtonPressed()
+    {
+        preparationPhaseWindowData.OnReadyButtonPressCallback();
+        if (!preparationPhaseWindow.IsOpponentReady) awaitingOpponentAnimator.PlayEntry();
+        RefreshReadyButton();
     }
 
     private void OnReRollButtonPressed()

@@ -115,9 +115,6 @@ public abstract class PreparationState(
 
     protected abstract void OnRoundEventsReceivedCustom();
 
-    /// <summary>What the player still holds is no longer put down; he could still press READY.</summary>
-    protected virtual void OnTimesUpCustom() { }
-
     protected virtual PreparationPhaseWindowData DescribeRound()
     {
         var score = ScoreManager.Instance!;
@@ -278,7 +275,6 @@ public abstract class PreparationState(
     private void OnTimesUp()
     {
         DeRegisterEventsFromInput();
-        OnTimesUpCustom();
         DisableInputs();
         timeBridge.PreparationTimer.OnTimeUpdate -= OnTimeUpdate;
     }

@@ -94,12 +94,6 @@ public sealed class PvPPreparationState(
 
     protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
 
-    /// <summary>Who can do nothing more is ready: nobody has to wait for him.</summary>
-    protected override void OnTimesUpCustom()
-    {
-        if (PreparationPhaseWindow.Exists() && !Players.LocalPlayerRoundState.IsReady) PreparationPhaseWindow.ButtonController.GetReady();
-    }
-
     protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed };
 
     /// <summary>The server says it again with the line-up, when the preparation ends.</summary>
