@@ -25,7 +25,7 @@ public sealed class MatchEndWindow : UIFoundationComponent
 
     private MatchEndWindowData windowData = null!;
 
-    /// <summary>None after a draw, and none where the other one has just left: that was no match to praise.</summary>
+    /// <summary>None after a draw.</summary>
     private MatchEndWinnerView? winnerView;
 
     protected override BlurExtent BlurBehind => BlurExtent.World;
@@ -57,20 +57,19 @@ public sealed class MatchEndWindow : UIFoundationComponent
 
     private void ShowResult()
     {
-        var score = ScoreManager.Instance;
-        localScoreText.Text = $"{score?.LocalScore}";
-        opponentScoreText.Text = $"{score?.OpponentScore}";
+        localScoreText.Text = $"{ScoreManager.Instance?.LocalScore}";
+        opponentScoreText.Text = $"{ScoreManager.Instance?.OpponentScore}";
         switch (windowData.MatchResultType)
         {
             case MatchResultType.Win:
                 AudioEvents.matchendvictoryevent.Trigger(1, 0);
                 titleView.ShowVictoryText();
-                if (score is not { IsLocalWinning: false }) winnerView = localWinnerView;
+                winnerView = localWinnerView;
                 break;
             case MatchResultType.Lose:
                 AudioEvents.matchenddefeatevent.Trigger(1, 0);
                 titleView.ShowDefeatText();
-                if (score is not { IsOpponentWinning: false }) winnerView = opponentWinnerView;
+                winnerView = opponentWinnerView;
                 break;
             default:
                 AudioEvents.matchendvictoryevent.Trigger(1, 0);
