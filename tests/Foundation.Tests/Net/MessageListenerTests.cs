@@ -5,25 +5,14 @@ using Foundation.Net;
 
 namespace Foundation.Tests.Net;
 
-public class MessageListenerTests : IDisposable
+public class MessageListenerTests : ConnectionStage
 {
-    private readonly FakeChannel channel = new();
-    private GameLoop? loop;
-    private DravikComm? comm;
-
-    public void Dispose()
-    {
-        comm?.Dispose();
-        loop?.Dispose();
-    }
-
     private DravikComm Open()
     {
-        loop = new GameLoop();
-        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null));
-        comm.IgnoreAuthentication = true;
-        loop.Run(comm.OpenChannelAsync());
-        return comm;
+        Begin(null);
+        Comm.IgnoreAuthentication = true;
+        Loop.Run(Comm.OpenChannelAsync());
+        return Comm;
     }
 
     [Fact]
@@ -34,16 +23,16 @@ public class MessageListenerTests : IDisposable
         hub.CreateMessageListener<GetUserProfileResponse>((_, id) => heard.Add(id)).Register();
 
         var byId = hub.SendRequestWithReplyIdAsync<GetUserProfileResponse>(new GetUserProfileRequest(), out var id);
-        Assert.Equal((1ul, 1ul), (id, channel.Sent[0].ContextIdInteger));
+        Assert.Equal((1ul, 1ul), (id, Channel.Sent[0].ContextIdInteger));
         var byType = hub.SendRequestAsync<GetUserProfileResponse>(new GetUserProfileRequest());
 
-        channel.Receive(new FromServer { GetUserProfileResponse = new() });
+        Channel.Receive(new FromServer { GetUserProfileResponse = new() });
         Assert.True(byType.IsCompletedSuccessfully);
-        channel.Receive(new FromServer { ContextIdInteger = 8, GetUserProfileResponse = new() });
+        Channel.Receive(new FromServer { ContextIdInteger = 8, GetUserProfileResponse = new() });
         Assert.False(byId.IsCompleted);
-        channel.Receive(new FromServer { ContextIdInteger = 1, GetUserProfileResponse = new() { Success = new() { Id = "u" } } });
+        Channel.Receive(new FromServer { ContextIdInteger = 1, GetUserProfileResponse = new() { Success = new() { Id = "u" } } });
 
-        Assert.Equal("u", loop!.Run(byId)!.Success.Id);
+        Assert.Equal("u", Loop.Run(byId)!.Success.Id);
         Assert.Equal([0, 8, 1], heard);
     }
 
@@ -56,18 +45,18 @@ public class MessageListenerTests : IDisposable
     {
         var hub = Open();
         if (end == "not sent")
-            channel.Break();
+            Channel.Break();
         using var cancellation = new CancellationTokenSource();
         var request = hub.SendRequestAsync<GetUserProfileResponse>(new GetUserProfileRequest(), cancellation.Token);
 
-        if (end == "answer") channel.Answer(new FromServer { GetUserProfileResponse = new() });
-        if (end == "close") channel.Break();
+        if (end == "answer") Channel.Answer(new FromServer { GetUserProfileResponse = new() });
+        if (end == "close") Channel.Break();
         if (end == "cancel") cancellation.Cancel();
 
         Assert.True(request.IsCompleted);
         Assert.Equal(end == "cancel", request.IsCanceled);
         if (end != "cancel")
-            Assert.Equal(end == "answer", loop!.Run(request) is not null);
+            Assert.Equal(end == "answer", Loop.Run(request) is not null);
         Assert.Equal(0, hub.ListenerCount);
     }
 
@@ -81,9 +70,9 @@ public class MessageListenerTests : IDisposable
             .Or<ConnectionError>(_ => heard.Add("error"))
             .SendAndRegister()!;
 
-        channel.Receive(new FromServer { ConnectionError = new() });
-        channel.Answer(new FromServer { ConnectionError = new() });
-        channel.Answer(new FromServer { GetUserProfileResponse = new() });
+        Channel.Receive(new FromServer { ConnectionError = new() });
+        Channel.Answer(new FromServer { ConnectionError = new() });
+        Channel.Answer(new FromServer { GetUserProfileResponse = new() });
 
         Assert.Equal(["error"], heard);
         Assert.False(handle.IsRegistered);
@@ -101,13 +90,13 @@ public class MessageListenerTests : IDisposable
                 .Register();
             if (name == "silent")
                 hub.Close();
-            loop!.Run(hub.OpenChannelAsync());
+            Loop.Run(hub.OpenChannelAsync());
         }
-        channel.Receive(new FromServer { Pong = new() });
+        Channel.Receive(new FromServer { Pong = new() });
 
-        loop!.RunUntil(() => false, limit: 1.9);
+        Loop.RunUntil(() => false, limit: 1.9);
         Assert.Empty(ended);
-        loop.RunUntil(() => false, limit: 0.5);
+        Loop.RunUntil(() => false, limit: 0.5);
         Assert.Equal(["silent"], ended);
     }
 
@@ -127,8 +116,8 @@ public class MessageListenerTests : IDisposable
         Assert.Throws<ArgumentException>(() => hub.AddMessageListener(anonymous));
 
         hub.Close();
-        loop!.Run(hub.OpenChannelAsync());
-        channel.Receive(new FromServer { Pong = new() });
+        Loop.Run(hub.OpenChannelAsync());
+        Channel.Receive(new FromServer { Pong = new() });
         Assert.Equal(expected, string.Join(' ', heard));
 
         hub.RemoveListener(anonymous);
@@ -144,14 +133,14 @@ public class MessageListenerTests : IDisposable
         hub.AddMessageListener((Pong _) => throw new InvalidOperationException("on purpose"));
         hub.AddMessageListener<Pong>(_ => pongs++);
 
-        channel.Receive(new FromServer());
-        channel.Receive(new FromServer { ClientContextId = Google.Protobuf.ByteString.CopyFromUtf8("abc"), Pong = new() });
-        channel.Receive(new FromServer { GameSpecific = new() });
-        channel.Receive(new FromServer { BrevaneMsg = Google.Protobuf.ByteString.Empty });
-        channel.Receive(new FromServer { Pong = new() });
+        Channel.Receive(new FromServer());
+        Channel.Receive(new FromServer { ClientContextId = Google.Protobuf.ByteString.CopyFromUtf8("abc"), Pong = new() });
+        Channel.Receive(new FromServer { GameSpecific = new() });
+        Channel.Receive(new FromServer { BrevaneMsg = Google.Protobuf.ByteString.Empty });
+        Channel.Receive(new FromServer { Pong = new() });
 
         Assert.Equal(1, pongs);
-        Assert.True(channel.IsOpen);
+        Assert.True(Channel.IsOpen);
     }
 
     [Fact]
@@ -161,7 +150,7 @@ public class MessageListenerTests : IDisposable
         Assert.Throws<FailedToWrapException>(() => hub.SendMessage(new UserProfile()));
         Assert.Throws<FailedToWrapException>((Action)(() => hub.SendRequestAsync<Pong>(new UserProfile()).Forget()));
         Assert.Throws<ArgumentException>(() => hub.SendMessage("text"));
-        Assert.Empty(channel.Sent);
+        Assert.Empty(Channel.Sent);
         Assert.Equal(0, hub.ListenerCount);
     }
 
@@ -173,10 +162,10 @@ public class MessageListenerTests : IDisposable
         hub.AddMessageListener<WYX>(message => contexts.Add(hub.GetContextForMessage(message)));
 
         hub.CreateSendOperation(new WYX()).Send("first");
-        channel.Answer(new FromServer { Wyx = new() { WyxOpaqueData = Google.Protobuf.ByteString.CopyFromUtf8("1") } });
+        Channel.Answer(new FromServer { Wyx = new() { WyxOpaqueData = Google.Protobuf.ByteString.CopyFromUtf8("1") } });
         hub.SendMessage(new WYX(), "second");
-        channel.Answer(new FromServer { Wyx = new() { WyxOpaqueData = Google.Protobuf.ByteString.CopyFromUtf8("2") } });
-        channel.Receive(new FromServer { Wyx = new() });
+        Channel.Answer(new FromServer { Wyx = new() { WyxOpaqueData = Google.Protobuf.ByteString.CopyFromUtf8("2") } });
+        Channel.Receive(new FromServer { Wyx = new() });
 
         Assert.Equal(["first", "second", null], contexts);
     }
@@ -191,10 +180,10 @@ public class MessageListenerTests : IDisposable
         CommConverterDispatcher.RegisterTranslator(
             [typeof(Pong), typeof(GetUserProfileResponse)], hub, target, messages => new UserProfile { Id = $"{((Pong)messages[typeof(Pong)]).Id}" });
 
-        channel.Receive(new FromServer { Pong = new() { Id = 1 } });
-        channel.Receive(new FromServer { Pong = new() { Id = 2 } });
+        Channel.Receive(new FromServer { Pong = new() { Id = 1 } });
+        Channel.Receive(new FromServer { Pong = new() { Id = 2 } });
         Assert.Empty(translated);
-        channel.Receive(new FromServer { ContextIdInteger = 9, GetUserProfileResponse = new() });
+        Channel.Receive(new FromServer { ContextIdInteger = 9, GetUserProfileResponse = new() });
         Assert.Equal([("2", 9ul)], translated);
         Assert.Empty(CommConverterDispatcher.IncomingMessages);
     }

@@ -1,5 +1,4 @@
 using Dravik.UserProto;
-using Engine;
 using Foundation.Core;
 using Foundation.Net;
 using Google.Protobuf;
@@ -9,36 +8,26 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Foundation.Tests.Net;
 
-public class SessionTests : IDisposable
+public class SessionTests : ConnectionStage
 {
-    private readonly FakeChannel channel = new();
     private readonly List<string> log = [];
-    private GameLoop? loop;
-    private DravikComm? comm;
-
-    public void Dispose()
-    {
-        comm?.Dispose();
-        loop?.Dispose();
-    }
 
     private DravikComm Open()
     {
-        loop = new GameLoop();
-        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
-        comm.SetupCommSettings(new CommSettings { DefaultCallbackLifetimeBehaviour = CallbackLifetimeBehaviour.Permanent });
-        comm.ActivateBrevaneRelayMode(new ZelmoraBrevaneDeserializer(), useSignedUserProperties: true);
+        Begin(new ZelmoraDravikDeserializer());
+        Comm.SetupCommSettings(new CommSettings { DefaultCallbackLifetimeBehaviour = CallbackLifetimeBehaviour.Permanent });
+        Comm.ActivateBrevaneRelayMode(new ZelmoraBrevaneDeserializer(), useSignedUserProperties: true);
         OpenAgain();
-        return comm;
+        return Comm;
     }
 
     private void OpenAgain()
     {
-        loop!.Run(comm!.OpenChannelAsync());
-        comm.RegisterOnCommClosedCallback(reason => log.Add($"closed {reason.Cause} {reason.ErrorMsg}".TrimEnd()));
+        Loop.Run(Comm.OpenChannelAsync());
+        Comm.RegisterOnCommClosedCallback(reason => log.Add($"closed {reason.Cause} {reason.ErrorMsg}".TrimEnd()));
     }
 
-    private void CreateSession(string name = "") => comm!.CreateSession(
+    private void CreateSession(string name = "") => Comm.CreateSession(
         new CreateSessionRequest(), _ => log.Add($"{name}session"), error => log.Add($"{name}refused {error.Reason}"));
 
     private DravikComm LogIn(params string[] tickets)
@@ -47,8 +36,8 @@ public class SessionTests : IDisposable
         CreateSession();
         var response = new CreateSessionResponse();
         response.SignedUserPropertiesList.AddRange(tickets.Select(service => new SignedUserProperties { Service = service }));
-        channel.Answer(new FromServer { CreateSessionResponse = response });
-        return comm!;
+        Channel.Answer(new FromServer { CreateSessionResponse = response });
+        return Comm;
     }
 
     [Fact]
@@ -59,13 +48,13 @@ public class SessionTests : IDisposable
         Assert.Equal((SendOperation.Status.FailedToSend, 0ul), (early.SendStatus, early.AssignedId));
 
         CreateSession();
-        Assert.Equal(FromClient.ContentOneofCase.CreateSessionRequest, Assert.Single(channel.Sent).ContentCase);
-        channel.Answer(new FromServer { CreateSessionResponse = new() });
+        Assert.Equal(FromClient.ContentOneofCase.CreateSessionRequest, Assert.Single(Channel.Sent).ContentCase);
+        Channel.Answer(new FromServer { CreateSessionResponse = new() });
         Assert.Equal(SendOperation.Status.Sent, backend.SendMessage(new LinkAccountRequest()).SendStatus);
 
         CreateSession();
         Assert.Equal(["session"], log);
-        Assert.Equal(2, channel.Sent.Count);
+        Assert.Equal(2, Channel.Sent.Count);
     }
 
     [Fact]
@@ -79,7 +68,7 @@ public class SessionTests : IDisposable
         Assert.Throws<ArgumentOutOfRangeException>(() => backend.GetSignedUserPropertiesByType("chat"));
 
         var renewed = new SignedUserProperties { Service = "brevane", Signature = ByteString.CopyFromUtf8("new") };
-        channel.Receive(new FromServer { SignedUserPropertiesUpdate = renewed });
+        Channel.Receive(new FromServer { SignedUserPropertiesUpdate = renewed });
         Assert.Equal(renewed, backend.GetSignedUserPropertiesByType("brevane"));
 
         backend.Close();
@@ -91,14 +80,14 @@ public class SessionTests : IDisposable
     {
         Open();
         CreateSession();
-        channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
+        Channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
         Assert.Equal(["refused BadClientVersion", "closed RequestedClose"], log);
-        Assert.False(channel.IsOpen);
+        Assert.False(Channel.IsOpen);
         log.Clear();
 
         OpenAgain();
         CreateSession();
-        loop!.RunUntil(() => log.Count > 0, limit: 11);
+        Loop.RunUntil(() => log.Count > 0, limit: 11);
         Assert.Equal(["refused InternalError", "closed RequestedClose"], log);
     }
 
@@ -107,15 +96,15 @@ public class SessionTests : IDisposable
     {
         Open();
         CreateSession("old ");
-        channel.Break();
+        Channel.Break();
         OpenAgain();
         CreateSession("new ");
-        channel.Answer(new FromServer { CreateSessionResponse = new() });
+        Channel.Answer(new FromServer { CreateSessionResponse = new() });
 
-        loop!.RunUntil(() => false, limit: 11);
+        Loop.RunUntil(() => false, limit: 11);
 
         Assert.Equal(["closed SocketInternalError broken", "new session", "old refused InternalError"], log);
-        Assert.True(comm!.IsAuthenticated);
+        Assert.True(Comm.IsAuthenticated);
     }
 
     [Fact]
@@ -127,15 +116,15 @@ public class SessionTests : IDisposable
         // As it happens on the receive thread: the answer waits for the next frame, and the end of the stream comes at once.
         OnReceiveThread(() =>
         {
-            channel.Answer(new FromServer { CreateSessionResponse = new() });
-            channel.Break();
+            Channel.Answer(new FromServer { CreateSessionResponse = new() });
+            Channel.Break();
         });
-        loop!.Step();
+        Loop.Step();
         Assert.Equal(["closed SocketInternalError broken", "refused InternalError"], log);
 
         OpenAgain();
         CreateSession();
-        channel.Answer(new FromServer { CreateSessionResponse = new() });
+        Channel.Answer(new FromServer { CreateSessionResponse = new() });
         Assert.Equal("session", log[^1]);
     }
 
@@ -146,15 +135,15 @@ public class SessionTests : IDisposable
         CreateSession();
         OnReceiveThread(() =>
         {
-            channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
-            channel.Break();
+            Channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
+            Channel.Break();
         });
-        loop!.Step();
+        Loop.Step();
         Assert.Equal(["closed RequestedClose", "refused BadClientVersion"], log);
 
         OpenAgain();
         CreateSession();
-        channel.Break();
+        Channel.Break();
         Assert.Equal("closed SocketInternalError broken", log[^1]);
     }
 
@@ -164,10 +153,10 @@ public class SessionTests : IDisposable
         LogIn();
         OnReceiveThread(() =>
         {
-            channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.LoggedInElsewhere } });
-            channel.Break();
+            Channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.LoggedInElsewhere } });
+            Channel.Break();
         });
-        loop!.Step();
+        Loop.Step();
         Assert.Equal(["session", "closed ServerConnectionError Connection Error: LoggedInElsewhere"], log);
     }
 
@@ -175,15 +164,15 @@ public class SessionTests : IDisposable
     public void TheServerEndsASessionOnceAndARefusedReturnIsNoSecondEnd()
     {
         LogIn();
-        channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.LoggedInElsewhere } });
-        channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.PingTimeout } });
+        Channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.LoggedInElsewhere } });
+        Channel.Receive(new FromServer { ConnectionError = new() { Reason = Reason.PingTimeout } });
         Assert.Equal(["session", "closed ServerConnectionError Connection Error: LoggedInElsewhere"], log);
-        Assert.False(comm!.IsAuthenticated);
+        Assert.False(Comm.IsAuthenticated);
         log.Clear();
 
         OpenAgain();
         CreateSession();
-        channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.Unauthorized } });
+        Channel.Answer(new FromServer { ConnectionError = new() { Reason = Reason.Unauthorized } });
         Assert.Equal(["refused Unauthorized", "closed RequestedClose"], log);
     }
 
@@ -204,12 +193,12 @@ public class SessionTests : IDisposable
         ApplicationPause(false);
         Assert.Equal([1u, 2u, 3u], Pongs());
 
-        void Ping(uint id) => OnReceiveThread(() => channel.Receive(new FromServer { Ping = new() { Id = id } }));
+        void Ping(uint id) => OnReceiveThread(() => Channel.Receive(new FromServer { Ping = new() { Id = id } }));
 
         IEnumerable<uint> Pongs()
         {
-            Assert.All(channel.Sent.Skip(1), message => Assert.True(message.ContextId.IsEmpty));
-            return channel.Sent.Skip(1).Select(message => message.Pong.Id);
+            Assert.All(Channel.Sent.Skip(1), message => Assert.True(message.ContextId.IsEmpty));
+            return Channel.Sent.Skip(1).Select(message => message.Pong.Id);
         }
     }
 
@@ -219,11 +208,11 @@ public class SessionTests : IDisposable
         var backend = LogIn();
         var answer = backend.SendRequestWithReplyIdAsync<Lobby.EnterLobbyResponse>(new Lobby.EnterLobbyRequest { Matchmaking = new() }, out var id);
         Assert.Equal(0ul, id);
-        Assert.True(channel.Sent[^1].ContextId.IsEmpty);
-        Assert.NotNull(Lobby.FromClient.Parser.ParseFrom(channel.Sent[^1].BrevaneMsg).EnterLobbyRequest);
+        Assert.True(Channel.Sent[^1].ContextId.IsEmpty);
+        Assert.NotNull(Lobby.FromClient.Parser.ParseFrom(Channel.Sent[^1].BrevaneMsg).EnterLobbyRequest);
 
         Receive(new Lobby.FromServer { EnterLobbyResponse = new() { YourMemberId = 5 } });
-        Assert.Equal(5u, loop!.Run(answer)!.YourMemberId);
+        Assert.Equal(5u, Loop.Run(answer)!.YourMemberId);
 
         var tiers = new List<string>();
         backend.AddMessageListener<LobbyExtension.PlayWithServerBot>(message => tiers.Add(message.TierId));
@@ -231,7 +220,7 @@ public class SessionTests : IDisposable
         Receive(new Lobby.FromServer { GameSpecific = new() { GameOpaqueData = extension.ToByteString() } });
         Assert.Equal(["t1"], tiers);
 
-        void Receive(Lobby.FromServer message) => channel.Receive(new FromServer { BrevaneMsg = message.ToByteString() });
+        void Receive(Lobby.FromServer message) => Channel.Receive(new FromServer { BrevaneMsg = message.ToByteString() });
     }
 
     [Fact]
@@ -240,7 +229,7 @@ public class SessionTests : IDisposable
         var versions = new List<int>();
         Open().RegisterToNewContentVersion(versions.Add);
         CreateSession();
-        channel.Answer(new FromServer
+        Channel.Answer(new FromServer
         {
             CreateSessionResponse = new()
             {

@@ -1,29 +1,18 @@
 using Dravik.UserProto;
-using Engine;
 using Foundation.Net;
 using Game.Session;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace Game.Tests.Session;
 
-public class GameNetworkManagerTests : IDisposable
+public class GameNetworkManagerTests : ConnectionStage
 {
-    private readonly FakeChannel channel = new();
     private readonly List<string> log = [];
-    private GameLoop? loop;
-    private DravikComm? comm;
-
-    public void Dispose()
-    {
-        comm?.Dispose();
-        loop?.Dispose();
-    }
 
     private GameNetworkManager Create()
     {
-        loop = new GameLoop();
-        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
-        var manager = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
+        Begin(new ZelmoraDravikDeserializer());
+        var manager = new GameNetworkManager(Comm, new ZelmoraBrevaneDeserializer());
         manager.OnBeginSessionCreation += () => log.Add("begin");
         manager.OnSessionCreated += _ => log.Add("created");
         manager.OnSessionCreateFailure += error => log.Add($"refused {error.Reason}");
@@ -32,10 +21,10 @@ public class GameNetworkManagerTests : IDisposable
         return manager;
     }
 
-    private void AnswerLoginsWith(FromServer answer) => channel.OnSent = message =>
+    private void AnswerLoginsWith(FromServer answer) => Channel.OnSent = message =>
     {
         if (message.ContentCase == FromClient.ContentOneofCase.CreateSessionRequest)
-            channel.Answer(answer.Clone());
+            Channel.Answer(answer.Clone());
     };
 
     [Theory]
@@ -44,14 +33,14 @@ public class GameNetworkManagerTests : IDisposable
     public void FiveAttemptsAreMadeToOpenTheChannel(int failing, bool success)
     {
         var manager = Create();
-        channel.FailingOpens = failing;
+        Channel.FailingOpens = failing;
         AnswerLoginsWith(new FromServer { CreateSessionResponse = new() });
 
-        Assert.Equal((success, Reason.InternalError), loop!.Run(manager.ConnectToDravikAndCreateSessionAsync()));
+        Assert.Equal((success, Reason.InternalError), Loop.Run(manager.ConnectToDravikAndCreateSessionAsync()));
 
-        Assert.Equal(5, channel.Opens);
+        Assert.Equal(5, Channel.Opens);
         Assert.Equal(success, manager.IsConnected);
-        Assert.Equal(success ? 1 : 0, channel.Sent.Count);
+        Assert.Equal(success ? 1 : 0, Channel.Sent.Count);
         Assert.Equal(success ? ["begin", "created"] : ["begin"], log);
     }
 
@@ -59,10 +48,10 @@ public class GameNetworkManagerTests : IDisposable
     public void AServerThatAcceptsAndStaysSilentIsNotAskedFiveTimes()
     {
         var manager = Create();
-        channel.FailingOpens = 5;
-        channel.OnOpening = () => loop!.Step(11);
-        Assert.False(loop!.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
-        Assert.Equal(1, channel.Opens);
+        Channel.FailingOpens = 5;
+        Channel.OnOpening = () => Loop.Step(11);
+        Assert.False(Loop.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
+        Assert.Equal(1, Channel.Opens);
     }
 
     [Fact]
@@ -70,11 +59,11 @@ public class GameNetworkManagerTests : IDisposable
     {
         var manager = Create();
         var lost = manager.ConnectToDravikAndCreateSessionAsync();
-        channel.Break();
+        Channel.Break();
         AnswerLoginsWith(new FromServer { CreateSessionResponse = new() });
-        Assert.True(loop!.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
+        Assert.True(Loop.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
 
-        Assert.False(loop.Run(lost, limit: 11).Success);
+        Assert.False(Loop.Run(lost, limit: 11).Success);
         Assert.True(manager.IsConnected);
         Assert.Equal(["begin", "lost", "begin", "created"], log);
     }
@@ -84,12 +73,12 @@ public class GameNetworkManagerTests : IDisposable
     {
         var manager = Create();
         AnswerLoginsWith(new FromServer { ConnectionError = new() { Reason = Reason.BadClientVersion } });
-        Assert.Equal((false, Reason.BadClientVersion), loop!.Run(manager.ConnectToDravikAndCreateSessionAsync()));
+        Assert.Equal((false, Reason.BadClientVersion), Loop.Run(manager.ConnectToDravikAndCreateSessionAsync()));
         Assert.True(manager.HasBadClientVersion);
         Assert.Contains("refused BadClientVersion", log);
 
         AnswerLoginsWith(new FromServer { CreateSessionResponse = new() });
-        Assert.True(loop.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
+        Assert.True(Loop.Run(manager.ConnectToDravikAndCreateSessionAsync()).Success);
         Assert.False(manager.HasBadClientVersion);
     }
 
@@ -98,11 +87,11 @@ public class GameNetworkManagerTests : IDisposable
     {
         var manager = Create();
         AnswerLoginsWith(new FromServer { CreateSessionResponse = new() });
-        loop!.Run(manager.ConnectToDravikAndCreateSessionAsync());
-        channel.Break();
+        Loop.Run(manager.ConnectToDravikAndCreateSessionAsync());
+        Channel.Break();
         Assert.False(manager.IsConnected);
 
-        loop.Run(manager.ConnectToDravikAndCreateSessionAsync());
+        Loop.Run(manager.ConnectToDravikAndCreateSessionAsync());
         Assert.True(manager.IsConnected);
         manager.CloseConnection();
         Assert.False(manager.IsConnected);
@@ -114,14 +103,14 @@ public class GameNetworkManagerTests : IDisposable
     {
         var manager = Create();
         AnswerLoginsWith(new FromServer { CreateSessionResponse = new() });
-        loop!.Run(manager.ConnectToDravikAndCreateSessionAsync());
-        var listeners = comm!.ListenerCount;
+        Loop.Run(manager.ConnectToDravikAndCreateSessionAsync());
+        var listeners = Comm.ListenerCount;
 
-        Assert.Null(loop.Run(manager.UpdateProfileAsync("")));
-        Assert.Single(channel.Sent);
+        Assert.Null(Loop.Run(manager.UpdateProfileAsync("")));
+        Assert.Single(Channel.Sent);
         var request = manager.UpdateProfileAsync("u");
-        Assert.Null(loop.Run(request, limit: 31));
-        Assert.Equal(listeners, comm.ListenerCount);
+        Assert.Null(Loop.Run(request, limit: 31));
+        Assert.Equal(listeners, Comm.ListenerCount);
     }
 
     [Fact]
@@ -129,12 +118,12 @@ public class GameNetworkManagerTests : IDisposable
     {
         Create();
         var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        loop!.Clock.UtcNow = () => now;
+        Loop.Clock.UtcNow = () => now;
         var local = new DateTimeOffset(now).ToUnixTimeSeconds();
-        var converter = new ServerTimestampConverter(comm!);
+        var converter = new ServerTimestampConverter(Comm);
         Assert.Equal(7, converter.ConvertServerToLocalTimestamp(7));
 
-        channel.Receive(new FromServer { CreateSessionResponse = new() { UnixEpoch = local + 3600.5 } });
+        Channel.Receive(new FromServer { CreateSessionResponse = new() { UnixEpoch = local + 3600.5 } });
 
         Assert.Equal(0, converter.ConvertServerTimestampToTimeLeft(local + 3600.5));
         Assert.Equal(-60, converter.ConvertServerTimestampToTimeLeft(local + 3540.5));
