@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Net;
-using Google.Protobuf;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Server;
@@ -8,7 +7,7 @@ namespace Game.Match.Server;
 /// <summary>The match protocol has no pings: a line that is dead but not closed shows only by its silence.</summary>
 internal sealed class SilenceWatch
 {
-    /// <summary>Whatever a player asks is answered at once.</summary>
+    /// <summary>Most is answered at once. Only for his opponent a player may have to wait: for 12 seconds at the entrance (the server's EntryTime), for 10 after a round.</summary>
     private const double LongestAnswerInSeconds = 20;
 
     /// <summary>Longer than any phase of a round, in which the server may have nothing to say.</summary>
@@ -25,9 +24,9 @@ internal sealed class SilenceWatch
         if (message is not Envelope { MsgFromServer.EnterRoomResponse: not null }) Interlocked.Increment(ref received);
     };
 
-    public void NoteSent(IMessage message)
+    public void NoteSent()
     {
-        if (isAsked || message is RoundAnimationFinished) return;
+        if (isAsked) return;
         (isAsked, since) = (true, Time.RealNow);
     }
 

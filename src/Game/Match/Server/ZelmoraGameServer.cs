@@ -51,7 +51,7 @@ public sealed class ZelmoraGameServer
     public void Send(IMessage message)
     {
         GameServerComm!.SendMessage(message);
-        silenceWatch?.NoteSent(message);
+        silenceWatch?.NoteSent();
     }
 
     public void CloseConnection()
