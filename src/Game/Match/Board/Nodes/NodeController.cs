@@ -72,6 +72,12 @@ public sealed class NodeController : Component
     public Node[] GetAllNodesWithFootballers(Type[] excludedNodeTypes) =>
         [.. GetAllNodesWithFootballers(false, excludedNodeTypes), .. GetAllNodesWithFootballers(true, excludedNodeTypes)];
 
+    /// <summary>Brings back whoever stood before the last shot's camera.</summary>
+    public void ShowFootballers()
+    {
+        foreach (var node in GetAllNodesWithFootballers([])) node.AvatarInNode!.RendererToggler.EnableRender();
+    }
+
     public Node[] GetAllNodesByType(Type nodeType, bool isOpponent) => Array.FindAll(nodes, node => node.IsOpponent == isOpponent && node.NodeType == nodeType);
 
     /// <typeparam name="T">A class of nodes, or the interface of a line.</typeparam>

@@ -207,12 +207,8 @@ public abstract class PreparationState(
         if (CurrentRoundNumber > 1) CameraManager.Instance.CutTo(VirtualCameras.Preparation);
         else CameraManager.Instance.EnableCamera(VirtualCameras.Preparation);
         field.RepositionBall();
-        foreach (var node in Nodes.GetAllNodesWithFootballers([]))
-        {
-            node.AvatarInNode!.SetHasBall(false, true);
-            // Whoever stood before the last round's camera.
-            node.AvatarInNode.RendererToggler.EnableRender();
-        }
+        Nodes.ShowFootballers();
+        foreach (var node in Nodes.GetAllNodesWithFootballers([])) node.AvatarInNode!.SetHasBall(false, true);
     }
 
     private void SetUpTimers()

@@ -47,8 +47,7 @@ public sealed class ShowWholePitchStep : InstantStep
     protected override void Execute()
     {
         CameraManager.Instance.CutTo(VirtualCameras.MatchEnter);
-        // Whoever stood before the last shot's camera.
-        foreach (var node in MatchInPlay.Nodes.GetAllNodesWithFootballers([])) node.AvatarInNode!.RendererToggler.EnableRender();
+        MatchInPlay.Nodes.ShowFootballers();
     }
 }
 
