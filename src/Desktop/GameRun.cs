@@ -103,7 +103,6 @@ internal sealed class GameRun : IDisposable
 
     public void Dispose()
     {
-        if (InAppPurchasesBindings.PlugIn is { } store) ZoDebugger.Unregister(store);
         try
         {
             Server.GetAwaiter().GetResult().DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Engine;
 
 namespace Foundation.Core;
 
@@ -31,12 +32,15 @@ public static class ZoDebugger
     private static readonly Type[] ValueTypes = [typeof(bool), typeof(int), typeof(float), typeof(string)];
     private static readonly OrderedDictionary<object, DebugOption[]> Container = [];
 
+    /// <summary>Each run offers its own.</summary>
+    static ZoDebugger() => GameLoop.Created += Container.Clear;
+
     public static IReadOnlyList<DebugOption> Options => [.. Container.Values.SelectMany(options => options)];
 
     public static void Register(object debuggable) =>
         Container.TryAdd(debuggable, [.. GetDebuggableActions(debuggable), .. GetDebuggableProperties(debuggable)]);
 
-    /// <summary>Whoever does not live as long as the program has to take his options back.</summary>
+    /// <summary>Whoever does not live as long as the run has to take his options back.</summary>
     public static void Unregister(object debuggable) => Container.Remove(debuggable);
 
     public static void AddAction(string name, string category, int sortPriority, Action run) =>

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Accounts;
 
 public interface GDPRInterface
@@ -15,6 +17,9 @@ public interface GDPRInterface
 public static class GDPR
 {
     private static readonly GDPRInterface implementation = new GDPRMobileImplementation();
+
+    /// <summary>Whoever listens as long as the game runs is not to be known in the next run.</summary>
+    static GDPR() => GameLoop.Created += static () => ConsentsResponseListeners = null;
 
     public static event Action<FetchConsentResult, ConsentData[]>? ConsentsResponseListeners;
 
