@@ -93,9 +93,10 @@ internal sealed class GameRun : IDisposable
             await Wait.NextFrame();
             loop.RaiseFocus(true);
         }
-        catch
+        catch (Exception e)
         {
-            loop.Scenes.FindFirst<SplashLoadingWindow>()?.ShowFailureAsync().Forget();
+            // Such as a server that runs alone with the folder of the player's own.
+            loop.Scenes.FindFirst<SplashLoadingWindow>()?.ShowFailureAsync(IsInUse(e) ? "start_twice" : "start_failed").Forget();
             throw;
         }
         LogHomeScreen().Forget();
