@@ -65,7 +65,7 @@ internal sealed record Options
                 case "--page" when value != "":
                     options = options with { Page = value };
                     break;
-                case "--picture" when value != "":
+                case "--picture" when value != "" && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value))):
                     options = options with { PictureFile = value };
                     break;
                 case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h):
@@ -78,7 +78,8 @@ internal sealed record Options
                     options = options with { IsDebug = true };
                     continue;
                 default:
-                    if (args[i] != "--help") Console.Error.WriteLine($"\"{args[i]} {value}\" is not understood.");
+                    if (args[i] != "--help")
+                        Console.Error.WriteLine(Help.Contains($"  {args[i]} ", StringComparison.Ordinal) ? $"{args[i]} can't be \"{value}\"." : $"There is no option \"{args[i]}\".");
                     Console.Error.WriteLine(Help);
                     return null;
             }

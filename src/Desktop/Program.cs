@@ -34,11 +34,12 @@ internal static class Program
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGently);
         if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIconAsync(icon).Forget();
         RenderPipeline.Current.Surroundings = loop.Assets.Load<Picture>("pictures/scenery/surroundings").Result;
-        begin(loop).Forget();
+        var beginning = begin(loop);
+        beginning.Forget();
         if (Debug.IsDebugBuild) DebugPanel.Add();
         if (options.PictureFile is { } file) SavePicture(window, file).Forget();
         window.Run(loop);
-        return 0;
+        return beginning.IsFaulted ? 1 : 0;
     }
 
     private static void QuitGently(PosixSignalContext signal)
