@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
@@ -16,7 +17,12 @@ public sealed class MatchExits(
 
     public void ToMainMenu() => statesManager.TransitionTo<MainMenuState>();
 
-    public void ToLogin() => statesManager.TransitionTo<LoginState>();
+    /// <summary>Covers first what is left: it takes its time to go.</summary>
+    public void ToLogin()
+    {
+        LoadingWindow.ShowAsync().Forget();
+        statesManager.TransitionTo<LoginState>();
+    }
 
     public void ToConnecting() => statesManager.TransitionTo<ConnectingState>();
 
