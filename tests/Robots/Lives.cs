@@ -133,7 +133,17 @@ internal sealed class Lives : IDisposable
     {
         Directory.CreateDirectory(to);
         // The mark of the running game goes with its process.
-        foreach (var file in Directory.GetFiles(from).Where(file => Path.GetFileName(file) != "in-use")) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(from).Where(file => Path.GetFileName(file) != "in-use"))
+        {
+            try
+            {
+                File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+            }
+            catch (IOException)
+            {
+                // The game is writing it: a kill leaves it worthless, too.
+            }
+        }
         foreach (var folder in Directory.GetDirectories(from)) Copy(folder, Path.Combine(to, Path.GetFileName(folder)));
     }
 
