@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Runtime;
 using Desktop.Store;
 using Dravik.UserProto;
@@ -126,6 +127,8 @@ internal sealed class GameRun : IDisposable
         var own = await Server;
         // What the last start compiled from here on is compiled on another thread, before it is needed. Earlier all threads have enough to do.
         Task.Run(static () => ProfileOptimization.StartProfile("home-screen")).Forget();
+        // It is on this machine, or on one that the player has named: a proxy may know neither.
+        HttpClient.DefaultProxy = new WebProxy();
         if (options.IsDebug && options.Server is null) OfferLevelEditor(own);
         var environment = (BuildEnvironmentRouter.Instance ?? throw new InvalidOperationException("The content has no environments.")).Settings;
         environment.NetworkSettings.dravikEndpoint = $"tls://{options.Server ?? own.Invitation}";

@@ -7,6 +7,9 @@ using Game.App;
 /// <summary>What the player's server hears of a start.</summary>
 public sealed class StartReportTests : WholeGame
 {
+    // As on a machine whose system names a proxy that does not know this game's server.
+    static StartReportTests() => HttpClient.DefaultProxy = new WebProxy("localhost", 9);
+
     private static string Telemetry => Path.Combine(App.DataFolder, "../server/telemetry");
 
     [Fact]

@@ -42,7 +42,6 @@ public sealed class ConsentLibrary
         var fingerprint = endPoint.Fragment is ['#', .. { Length: > 0 } given] ? given : null;
         var handler = new SocketsHttpHandler
         {
-            UseProxy = false,
             SslOptions = new SslClientAuthenticationOptions
             {
                 RemoteCertificateValidationCallback = (_, certificate, _, errors) => TrustedCertificate.IsValid(certificate, errors, fingerprint),
