@@ -160,6 +160,18 @@ public class ContentVersionTests : ConfigStage
     }
 
     [Fact]
+    public void AFileOfTheGamesOwnContentThatCouldNotBeReadIsTriedOnceMore()
+    {
+        var (table, text) = (Table(Content, "DeckSettings"), File.ReadAllText(Table(Content, "DeckSettings")));
+        ConfigurationService.ClearEntireCache();
+        File.WriteAllText(table, "");
+        var error = Assert.Throws<TableLoadingException>(Start);
+        File.WriteAllText(table, text);
+        Loop.Run(ZoAssetCatalogManager.RestoreLastConfigurationAppliedSuccessfully(error), realTime: true);
+        Assert.Equal((1, 11), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+    }
+
+    [Fact]
     public void AnAttemptCountsAlsoWhenGoingBackFails()
     {
         server.Publish(2, Content, folder => File.WriteAllText(Table(folder, "DeckSettings"), "[{]"));

@@ -116,7 +116,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         try
         {
             await CatalogLoader.InstallOrShipped(target, ZoAssetCatalog.Instance.Settings!);
-            if (ZoAssetCatalog.CurrentContentVersion == faulty) throw new InvalidOperationException($"Content version {target} could not be installed.");
+            if (ZoAssetCatalog.CurrentContentVersion == faulty && target != faulty) throw new InvalidOperationException($"Content version {target} could not be installed.");
             ConfigurationService.ClearEntireCache();
             await ConfigurationService.PreloadAllAsync();
             restored = true;
