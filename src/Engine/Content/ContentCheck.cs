@@ -47,7 +47,8 @@ public sealed class ContentCheck
     /// <summary>The root tells what a file is: an object, a scene, or an asset by the name of its class.</summary>
     private void CheckXml(string file, string key)
     {
-        using var reader = XmlReader.Create(file);
+        using var text = File.OpenText(file);
+        using var reader = XmlReader.Create(text);
         reader.MoveToContent();
         if (reader.Name == ObjectBuilder.ObjectElement) Tell(file, MissingIn(assets.Load<Template>(key).Result?.Root));
         else if (reader.Name == "Scene") Tell(file, new SceneReader().BuildAsync(key["scenes/".Length..]).GetAwaiter().GetResult().SelectMany(MissingIn));

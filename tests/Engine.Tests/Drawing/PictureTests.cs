@@ -34,6 +34,17 @@ public class PictureTests : IDisposable
         Assert.Null(icon.FindProblem());
     }
 
+    [Fact]
+    public void APictureIsFoundInAFolderNamedLikeADownload()
+    {
+        loop.Assets.ContentFolder = Path.Combine(folder, "Téléchargements", "Ten%20Plus%20One");
+        var pictures = Directory.CreateDirectory(Path.Combine(loop.Assets.ContentFolder, "pictures", "some")).Parent!.FullName;
+        File.WriteAllText(Path.Combine(pictures, "parts.svg"), "<svg xmlns=\"http://www.w3.org/2000/svg\"><defs><rect id=\"dot\" width=\"9\" height=\"9\"/></defs></svg>");
+        File.WriteAllText(Path.Combine(pictures, "some", "one.svg"), "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\"><use href=\"#dot\"/></svg>");
+
+        Assert.Null(loop.Assets.Load<Picture>("pictures/some/one").Result!.FindProblem());
+    }
+
     [Theory]
     [InlineData("<svg width=\"10\"", "broken")]
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\"><rect/></svg>", "viewBox")]

@@ -82,7 +82,7 @@ public sealed class PartLibrary(string folder)
             {
                 try
                 {
-                    foreach (var part in XDocument.Load(file).Root?.Element(Svg + "defs")?.Elements() ?? []) Add(part);
+                    foreach (var part in XDocument.Parse(File.ReadAllText(file)).Root?.Element(Svg + "defs")?.Elements() ?? []) Add(part);
                 }
                 catch (Exception e) when (e is System.Xml.XmlException or InvalidDataException)
                 {

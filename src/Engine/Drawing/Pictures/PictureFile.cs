@@ -29,7 +29,8 @@ internal static class PictureFile
 
     private static (Dictionary<string, string> Attributes, string Body) ReadText(string file, int depth)
     {
-        var root = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+        // Not Load: it takes a path for an address, and "%20" for a space once another folder's name has an accent.
+        var root = XDocument.Parse(File.ReadAllText(file), LoadOptions.SetLineInfo).Root!;
         var own = root.Attributes().Where(a => !a.IsNamespaceDeclaration).ToDictionary(a => a.Name.LocalName, a => a.Value);
         if (!own.Remove("like", out var other)) return (own, TextIn(root));
 
