@@ -33,9 +33,8 @@ internal static class ServerCertificate
         names.AddDnsName("*." + GameServer.AnalyticsDomain);
         names.AddIpAddress(IPAddress.Loopback);
         request.CertificateExtensions.Add(names.Build());
-        // Its readers compare it with their own machines' time.
-        var now = TimeProvider.System.GetUtcNow();
-        using var made = request.CreateSelfSigned(now.AddDays(-1), now.AddYears(20));
+        // The clock may be wrong at the first start and right later.
+        using var made = request.CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(200));
         PrivateFile.Write(file, made.Export(X509ContentType.Pfx));
         return LoadOrCreate(folder);
     }
