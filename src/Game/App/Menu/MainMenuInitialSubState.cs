@@ -21,6 +21,9 @@ public sealed class MainMenuInitialSubState(
     private int enterAnimationHash = -1;
     private CancellationTokenSource? cancellationTokenSource;
 
+    /// <summary>The player has pressed PLAY, and the menu closes in a moment.</summary>
+    private bool isLeavingMenu;
+
     public void Initialize(int enterAnimationHash) => this.enterAnimationHash = enterAnimationHash;
 
     public override async Task OnStateEnter()
@@ -52,6 +55,7 @@ public sealed class MainMenuInitialSubState(
 
     private async Task LeaveForAsync<T>() where T : ZoState
     {
+        isLeavingMenu = true;
         await LoadingWindow.ShowAsync();
         OnStateExit().Forget();
         zoStatesManager.TransitionTo<T>();
@@ -63,7 +67,7 @@ public sealed class MainMenuInitialSubState(
         if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { } road) return;
         // Often the road is known before this state has been entered whole. While it is fetched, the player may go elsewhere.
         await Wait.Until(() => mainMenuStatesManager.GetActiveState() == this || !IsInCharge);
-        if (!IsInCharge) return;
+        if (!IsInCharge || isLeavingMenu) return;
         var reporter = TrophyRoadEventReporterService.TrophyRoadEventReporter;
         if (trophyRoadManager.TryEnterTrophyRoad(road)) reporter?.ReportStadiumCollectEvent(left);
         else reporter?.ReportImpressionEvent(left);
