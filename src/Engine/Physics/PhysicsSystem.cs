@@ -27,7 +27,11 @@ internal sealed class PhysicsSystem : IFrameSystem
     {
         for (var i = bodies.Count - 1; i >= 0; i--)
         {
-            if (i < bodies.Count) Run(bodies[i]);
+            if (i >= bodies.Count) continue;
+            var body = bodies[i];
+            // In one stride longer than itself it would be inside a net, or behind it.
+            var strides = 1 + (int)(body.Velocity.Length() * Time.Delta / body.Radius);
+            for (var stride = 0; stride < strides; stride++) Run(body, Time.Delta / strides);
         }
     }
 
@@ -42,11 +46,11 @@ internal sealed class PhysicsSystem : IFrameSystem
         return nearest is { } hit ? Vector3.Lerp(from, to, hit) : null;
     }
 
-    private void Run(Rigidbody body)
+    private void Run(Rigidbody body, float seconds)
     {
-        var (from, to) = body.Move(Time.Delta);
+        var (from, to) = body.Move(seconds);
         if (Vector3.Distance(from, to) > LongestFlight) from = to;
-        var radius = new Vector3(body.Shape.Bounds.Size.Y / 2);
+        var radius = new Vector3(body.Radius);
         // Listeners may switch colliders off.
         for (var i = colliders.Count - 1; i >= 0; i--)
         {

@@ -27,7 +27,7 @@ public sealed class Rigidbody : Component
     /// <summary>What it is in at the moment.</summary>
     internal HashSet<Collider> Inside { get; } = [];
 
-    internal SphereCollider Shape => shape ??= GetComponent<SphereCollider>()!;
+    internal float Radius => (shape ??= GetComponent<SphereCollider>()!).Bounds.Size.Y / 2;
 
     /// <summary>A kinematic body takes no notice.</summary>
     public void AddImpulse(Vector3 impulse)
@@ -57,7 +57,7 @@ public sealed class Rigidbody : Component
 
     private void Fly(float seconds)
     {
-        var radius = Shape.Bounds.Size.Y / 2;
+        var radius = Radius;
         Velocity -= Vector3.UnitY * (Gravity * seconds);
         var place = Transform.Position + Velocity * seconds;
         if (place.Y < radius)
@@ -72,7 +72,7 @@ public sealed class Rigidbody : Component
     /// <summary>Puts the body back before a solid thing and turns its speed round.</summary>
     internal void BounceOff(in Bounds solid, float bounce)
     {
-        var (place, radius) = (Transform.Position, Shape.Bounds.Size.Y / 2);
+        var (place, radius) = (Transform.Position, Radius);
         var nearest = Vector3.Clamp(place, solid.Min, solid.Max);
         var away = place - nearest;
         if (away.LengthSquared() >= radius * radius || away == Vector3.Zero) return;

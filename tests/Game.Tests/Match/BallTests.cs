@@ -17,9 +17,9 @@ public sealed class BallTests : IDisposable
 
     private BallMovementController Mover => ball.MovementController;
 
-    private void Run(double seconds)
+    private void Run(double seconds, double frame = 1.0 / 60)
     {
-        for (var time = 0.0; time < seconds; time += 1.0 / 60) loop.Step();
+        for (var time = 0.0; time < seconds; time += frame) loop.Step(frame);
     }
 
     [Fact]
@@ -39,13 +39,16 @@ public sealed class BallTests : IDisposable
         Assert.False(Mover.IsMoving);
     }
 
-    [Fact]
-    public void ABallInTheGoalFliesIntoTheNetAndStaysThereUntilItIsCentered()
+    [Theory]
+    [InlineData(1.0 / 60)]
+    [InlineData(0.1)]
+    [InlineData(0.2)]
+    public void ABallInTheGoalFliesIntoTheNetAndStaysThereUntilItIsCentered(double frame)
     {
         Mover.MoveTo(new Vector3(1, 1.2f, 7.5f), 0.5f, false, Ease.Linear);
-        Run(0.4);
+        Run(0.4, frame);
         Assert.False(ball.PhysicsController.IsPhysicsEnabled);
-        Run(3);
+        Run(3, frame);
         Assert.True(ball.PhysicsController.IsPhysicsEnabled);
         Assert.InRange(ball.Transform.Position.Z, 7, 8.05f);
         Assert.Equal(0.195f, ball.Transform.Position.Y, 0.02f);
