@@ -33,9 +33,14 @@ public sealed class MenuScenery : Component
         content.SetParent(leaving);
     }
 
-    /// <param name="direction">-1: to the left.</param>
+    /// <param name="direction">-1: to the left. 0: at once, because nothing slides in.</param>
     public void PushOut(int direction)
     {
+        if (direction == 0)
+        {
+            Clear();
+            return;
+        }
         foreach (var content in leaving.Children)
         {
             var place = (RectTransform)content.Transform;

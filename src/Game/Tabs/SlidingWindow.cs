@@ -21,7 +21,7 @@ public abstract class SlidingWindow : UIFoundationComponent
     public override Task OnUIEnter()
     {
         entry?.Play();
-        MenuScenery.Current?.PushOut(entry == slideFromRight ? -1 : 1);
+        MenuScenery.Current?.PushOut(entry is null ? 0 : entry == slideFromRight ? -1 : 1);
         return base.OnUIEnter();
     }
 
