@@ -39,13 +39,14 @@ public class ContentTests
     [InlineData("Configurations/table_wyx.transactions.json", "_current[ludo,level] == 1\"", "_current[ludo,level] = 1\"",
         "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: \"1\" at character 24 does not fit")]
     [InlineData("de_text.json", "\"coin\"", "\"coins\"", "en_text.json: \"coins\" is missing, de has it", "de_text.json: \"coin\" is missing")]
+    [InlineData("names.json", "\"chest_of_coins\"", "\"chest\"", "table_BundlesExtension.json, row \"chest_of_coins\", asset_key: names.json has no picture \"chest_of_coins\"")]
     public void FaultsAreToldWithTheirPlace(string file, string text, string broken, params string[] problems)
     {
         var copy = Directory.CreateTempSubdirectory().FullName;
         try
         {
             Directory.CreateDirectory(Path.Combine(copy, "Configurations"));
-            foreach (var original in Directory.GetFiles(Path.Combine(Content.Folder, "Configurations")).Concat(Directory.GetFiles(Content.Folder, "*_text.json")))
+            foreach (var original in Directory.GetFiles(Path.Combine(Content.Folder, "Configurations")).Concat(Directory.GetFiles(Content.Folder, "*.json")))
                 File.Copy(original, Path.Combine(copy, Path.GetRelativePath(Content.Folder, original)));
             var changed = File.ReadAllText(Path.Combine(copy, file));
             Assert.Contains(text, changed);

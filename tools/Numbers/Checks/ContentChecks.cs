@@ -33,6 +33,7 @@ public static class ContentChecks
         new RoadCheck(tables, problems).Run();
         MatchCheck.Run(tables, problems);
         TextCheck.Run(content, tables, problems);
+        PictureCheck.Run(content, tables, problems);
         return problems.Found;
     }
 }

@@ -32,7 +32,11 @@ public static partial class TextCheck
     private static string FileOf(string code) => $"{code}_text.json";
 
     private static IEnumerable<string> NamesIn(ITableProvider tables) =>
-        tables.Get<Products>().Keys.Concat(tables.Get<TrophyRoadTierCustomization>().Values.Select(look => look.StadiumIconName));
+        [.. tables.Get<Products>().Keys, .. tables.Get<TrophyRoadTierCustomization>().Values.Select(look => look.StadiumIconName), .. OffersIn(tables)];
+
+    /// <summary>What has a price and a picture is sold in the shop, under its own name.</summary>
+    private static IEnumerable<string> OffersIn(ITableProvider tables) =>
+        tables.Get<Transactions>().Values.Where(sold => sold.CostName is not null && tables.Get<BundlesExtension>().ContainsKey(sold.BundleName ?? "")).Select(sold => sold.Name);
 
     private static Dictionary<string, string> Read(string folder, string code, Problems problems)
     {
