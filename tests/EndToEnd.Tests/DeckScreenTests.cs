@@ -18,6 +18,9 @@ public sealed class DeckScreenTests : WholeGame
 
     private string Counted => Window.Owner.GetComponentInChildren<CardCollectionFilters>()!.GetComponent<Label>()!.Text;
 
+    /// <summary>Those of the first deck, and one more.</summary>
+    private static string Twelve => $"12/{FootballersManager.Instance!.AllFootballers.Values.Count}";
+
     public DeckScreenTests() => SignIn();
 
     [Fact]
@@ -26,7 +29,7 @@ public sealed class DeckScreenTests : WholeGame
         // A first card waits to be unlocked.
         Restart(record => record.Economy.Wallet[Keeper]["cards"] = 3);
         Open<DeckWindow>(MainMenuTabs.Deck);
-        Assert.Equal("12/48", Counted);
+        Assert.Equal(Twelve, Counted);
         var former = Squad.ToArray();
 
         Choose(Window.EquippedCardsHolders[0], DeckDropDownActions.Swap);
@@ -76,7 +79,7 @@ public sealed class DeckScreenTests : WholeGame
         var gift = new WalletUpdate { WalletProductChanges = { new WalletProductChange { ProductId = Newcomer, Changes = { new ProductPropertyChange { PropertyId = "level", FinalValue = 1 } } } } };
         ((IWyxServiceRemoteBackend)GameInstaller.ResolveDependency<IWyxServiceBackend>()).ReceiveMessage(0, new FromServer { WalletUpdate = gift }.ToByteArray(), null);
         Loop.Step();
-        Assert.Equal("12/48", Counted);
+        Assert.Equal(Twelve, Counted);
         Assert.IsType<DropDownDeckItemHolder>(FindSlot(Newcomer));
         Assert.Equal(slots, Window.Owner.GetComponentsInChildren<BaseDeckItemHolder>().Count());
     }

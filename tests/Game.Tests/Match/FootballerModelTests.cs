@@ -3,6 +3,8 @@ using System.Text.RegularExpressions;
 using Engine;
 using Game.Footballers;
 using Game.Match.Pitch;
+using Rules.Configuration;
+using Rules.Tables;
 
 public sealed class FootballerModelTests : IDisposable
 {
@@ -58,11 +60,14 @@ public sealed class FootballerModelTests : IDisposable
     public void EveryFootballerLooksAsOnHisCard()
     {
         var (looks, shape) = (Load<FootballerLooks>("footballers/looks"), Load<BodyShape>("footballers/body"));
-        var portraits = Path.Combine(AssetCatalog.FindContentFolder(), "pictures", "portraits");
-        foreach (var footballer in Load<Footballers>("data/footballers").Values)
+        var (content, everybody) = (loop.Assets.ContentFolder, Load<Footballers>("data/footballers").Values);
+        var rows = new TableFolder(Path.Combine(content, "Configurations")).Get<FootballerInfo>().Values;
+        Assert.Equal(rows.Select(row => (row.Id, row.ProductId)).Order(), everybody.Select(footballer => (footballer.Id, footballer.ProductName)).Order());
+        foreach (var footballer in everybody)
         {
+            Assert.True(File.Exists(Path.Combine(content, "server", "profiles", $"{footballer.ProductName}.png")), $"{footballer.ProductName} has no profile picture.");
             var look = looks.Looks[footballer.ProductName];
-            var portrait = File.ReadAllText(Path.Combine(portraits, $"{footballer.ProductName}.svg"));
+            var portrait = File.ReadAllText(Path.Combine(content, "pictures", "portraits", $"{footballer.ProductName}.svg"));
             var hair = Part("hair").Name;
             Assert.Equal(
                 (Part("head").Name, Part("beard").Name, hair == "shine" ? "bald" : hair, Part("back").Name, Part("extra").Name, Color.Parse(Part("head").Color), Color.Parse(Part("hair").Color)),
