@@ -62,13 +62,11 @@ public sealed class FieldPowers
         Defend.ResetTo(MaxDefend);
     }
 
-    /// <summary>A duel: both powers are read first, then each loses the other.</summary>
-    public static void Exchange(FieldPowers carrier, FieldPowers challenger)
-    {
-        var (attack, defend) = (carrier.Attack.CurrentValue, challenger.Defend.CurrentValue);
-        carrier.Attack.CurrentValue = attack - (int)defend;
-        challenger.Defend.CurrentValue = defend - (int)attack;
-    }
+    /// <summary>What a duel costs, for the server and for every client: the carrier's attack and the challenger's defence power each lose the other.</summary>
+    public static (int Attack, int Defend) AfterDuel(int attack, int defend) => (attack - defend, defend - attack);
+
+    public static void Exchange(FieldPowers carrier, FieldPowers challenger) =>
+        (carrier.Attack.CurrentValue, challenger.Defend.CurrentValue) = AfterDuel((int)carrier.Attack.CurrentValue, (int)challenger.Defend.CurrentValue);
 
     private void AddStar(Stat stat, float factor) =>
         stat.AddModifier(new StatModifier(factor - 1, ModifierType.MultiplicativePercentage, SourceOf(stars)));

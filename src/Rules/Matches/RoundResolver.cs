@@ -107,9 +107,9 @@ public sealed class RoundResolver(MatchData data, Pitch pitch, Tuning tuning, Di
 
     private void Exchange(RoundMan carrier, RoundMan challenger)
     {
-        var (attack, defend) = (carrier.Attack, challenger.Defend);
-        carrier.Attack = Math.Max(attack - defend, data.Settings.MinAttackPowerToExhaust);
-        challenger.Defend = Math.Max(defend - attack, data.Settings.MinDefensePowerToExhaust);
+        var (attack, defend) = FieldPowers.AfterDuel(carrier.Attack, challenger.Defend);
+        carrier.Attack = Math.Max(attack, data.Settings.MinAttackPowerToExhaust);
+        challenger.Defend = Math.Max(defend, data.Settings.MinDefensePowerToExhaust);
     }
 
     /// <summary>Now and then, and always when no forward has attack left to go on with.</summary>
