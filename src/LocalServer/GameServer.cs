@@ -33,7 +33,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         Directory.CreateDirectory(settings.DataFolder);
         folderLock = new FileStream(Path.Combine(settings.DataFolder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        // Certificate and accounts take as long as this.
+        // Read beside the certificate and the accounts, which take as long.
         var reading = Task.Run(() => ReadEconomy(settings));
         certificate = ServerCertificate.LoadOrCreate(settings.DataFolder);
         Fingerprint = certificate.GetCertHashString(HashAlgorithmName.SHA256);
@@ -106,7 +106,7 @@ public sealed class GameServer : IAsyncDisposable
         await matches.DisposeAsync();
         await world.Background.DisposeAsync();
         await web.DisposeAsync();
-        // Until then, Windows keeps its private key in a file.
+        // Windows keeps its private key in a file until it is disposed.
         certificate.Dispose();
         AccountFile.Copy(accounts);
         store.Dispose();

@@ -55,9 +55,6 @@ public sealed class Canvas : Component, ITreeWatcher, ICanvasSurface
         set => Sort(ref sortingOrder, value);
     }
 
-    /// <summary>How many pixels a unit covers.</summary>
-    public float ScaleFactor => Screen.PixelsPerUnit;
-
     /// <summary>The canvas in pixels of the stage.</summary>
     public Rect PixelRect => new(0, 0, Screen.StagePixels.Width, Screen.StagePixels.Height);
 

@@ -14,7 +14,7 @@ public sealed class ConsentLibrary
 
     private HttpClient? server;
 
-    /// <summary>What is asked after an answer was given must know of it.</summary>
+    /// <summary>The player's last answer, on its way to the server. Whoever asks for his consents waits for it.</summary>
     private Task lastAnswer = Task.CompletedTask;
 
     public static void Register()

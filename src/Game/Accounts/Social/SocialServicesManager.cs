@@ -82,7 +82,7 @@ public sealed partial class SocialServicesManager
             facebookService.Logout();
             socialUserDataManager.DeleteFacebookToken();
         }
-        // In place: storage takes it over with the next record that is handed over.
+        // Changed in place: it is stored with the record's next change.
         if (UserService.UserData is { } record)
             record.LoginRealm = IsLoggedInWithFacebook() ? CreateSessionUtils.FacebookRealm : IsLoggedInWithApple() ? CreateSessionUtils.AppleRealm : null;
     }

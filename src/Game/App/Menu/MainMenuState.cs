@@ -1,8 +1,8 @@
-using Foundation.Promotions;
 using Engine;
 using Engine.Container;
 using Foundation.Core;
 using Foundation.Economy;
+using Foundation.Promotions;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Accounts;
@@ -29,7 +29,7 @@ public sealed class MainMenuState(
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
     [Inject] private readonly SoccerEventsDelegate eventsDelegate = null!;
 
-    /// <summary>Follows the tabs only, and only once the machine has taken up the change.</summary>
+    /// <summary>The last tab that was opened. Screens that are no tabs, such as the trophy road, leave it as it is.</summary>
     private Type activeSubState = typeof(MainMenuInitialSubState);
 
     private MainMenuHUDWindowsController hudWindowsController = null!;
@@ -59,13 +59,13 @@ public sealed class MainMenuState(
             profileManager, OnSettings, GotoShop, transitions, CancellationToken.None);
         MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
         MainMenuStatesManager.Initialize(hudWindowsController);
-        // Its road comes before home and takes the loading window away itself.
+        // A new stadium is shown first, on the trophy road, which takes the loading window away itself.
         if (!isStadiumNew)
         {
             await hudWindowsController.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true);
             await GameUIManager.Instance.ExitAsync<LoadingWindow>();
         }
-        // It remembers the state in which each window left, and with it all that the state holds.
+        // Its entries keep the states alive in which windows were closed.
         GameUIManager.Instance.ResetHistory();
         eventsDelegate.OnMainMenuStateEnter();
 

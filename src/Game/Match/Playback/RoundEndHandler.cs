@@ -36,7 +36,7 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
         var hero = ChooseHero();
         if (await Wait.Seconds(BeforeZoom, cancellationToken).QuietCancel()) return;
         var score = ScoreManager.Instance!;
-        // He may stand at the other end: on the way there the title would lie over an empty pitch.
+        // A cut: he may stand at the other end, and on a flight there the title would lie over an empty pitch.
         if (ShouldZoomIn(cancellationToken) && CloseUpOf(hero?.AvatarInNode, score.LocalScore > score.OpponentScore) is { } closeUp)
             CameraManager.Instance.CutTo(VirtualCameras.ZoomIn, closeUp);
         if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;

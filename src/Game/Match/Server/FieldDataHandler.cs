@@ -47,7 +47,7 @@ public abstract class FieldDataHandler : Component, IFieldDataHandler
 
     protected Dictionary<int, FieldData> PrepareHalf(bool isOpponent) => PrepareFieldData(Stadium.NodeController.GetAllNodesWithFootballers(isOpponent, []));
 
-    /// <summary>Under which number whoever stands there is to be known.</summary>
+    /// <summary>The number by which the line-up knows the node.</summary>
     protected virtual int IndexOf(Node node) => node.Index;
 
     private FieldData Describe(Node node)

@@ -21,8 +21,13 @@ public sealed class ShotCamera : Component
     [Serialized] private VirtualCameraDeoccluder farView = null!, nearView = null!;
     [Serialized] private ActionFocus focus = null!;
 
-    /// <summary>From what it stands behind to its own place, and from the shooter to the goal.</summary>
-    private Vector3 offset, way;
+    /// <summary>From the shooter, or from the near goal, to the camera.</summary>
+    private Vector3 offset;
+
+    /// <summary>From the shooter to the goal, along the ground.</summary>
+    private Vector3 way;
+
+    /// <summary>How far the picture has gone over to the goal, 0 to 1.</summary>
     private float passed;
     private bool isShot;
 

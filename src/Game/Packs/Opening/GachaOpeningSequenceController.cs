@@ -136,7 +136,7 @@ public sealed class GachaOpeningSequenceController : Component
         canPopNextReward = value;
         var left = gachaRewards.Count - 1 - currentRewardIndex;
         tapHint.Show(value, activeSequence == rewardOpeningSequences[^1] ? 0 : left);
-        // Now that nothing else moves.
+        // The next card is made now, while nothing else moves.
         if (value && left > 0 && gachaRewards[currentRewardIndex + 1] is var next and not FootballerGachaCardData { IsNew: true }) views.Prepare(next);
     }
 

@@ -53,7 +53,7 @@ public sealed partial class ShopDisplayComponent
             {
                 var segment = sections[displayType][i];
                 var count = segment.CardCount < 0 ? left.Count : Math.Min(segment.CardCount, left.Count);
-                // As a way to switch off what follows.
+                // A segment for 0 offers ends its section.
                 if (count == 0) break;
                 AddSegment(segment, displayType, i, [.. Enumerable.Range(0, count).Select(_ => left.Dequeue())]);
             }

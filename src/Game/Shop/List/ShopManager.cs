@@ -10,7 +10,7 @@ public class ShopManager : Component
     /// <summary>Layouts lie on the disk: one that takes longer will not come.</summary>
     private const double LongestWaitForLayouts = 3;
 
-    /// <summary>Of the whole length.</summary>
+    /// <summary>As a part of the list's length. Less is no scrolling.</summary>
     private const float SmallestWay = 0.001f;
 
     private readonly List<ShopTab> shopTabs = [];

@@ -72,7 +72,7 @@ public sealed class NodeController : Component
     public Node[] GetAllNodesWithFootballers(Type[] excludedNodeTypes) =>
         [.. GetAllNodesWithFootballers(false, excludedNodeTypes), .. GetAllNodesWithFootballers(true, excludedNodeTypes)];
 
-    /// <summary>Brings back whoever stood before the last shot's camera.</summary>
+    /// <summary>The last shot's camera may have hidden some of them.</summary>
     public void ShowFootballers()
     {
         foreach (var node in GetAllNodesWithFootballers([])) node.AvatarInNode!.RendererToggler.EnableRender();
@@ -111,22 +111,22 @@ public sealed class NodeController : Component
         SetPrepared(false);
     }
 
-    /// <summary>Shows or hides the free places of the half for which <see cref="Node.IsOpponent"/> is not <paramref name="isOpponent"/>.</summary>
-    public void ToggleNodesInstantly(bool isOpponent, bool active)
+    /// <summary>Shows or hides the free places of a half.</summary>
+    public void ToggleNodesInstantly(bool isLocalNodes, bool active)
     {
-        foreach (var node in nodes)
-            if (node.IsOpponent != isOpponent && node.IsEmpty()) node.SetVisualActive(active);
+        foreach (var node in GetNodes(isLocalNodes))
+            if (node.IsEmpty()) node.SetVisualActive(active);
     }
 
-    /// <summary>Begins the preparation of a half: of the player's own for true.</summary>
-    public void ActivateNodes(bool isOpponent)
+    /// <summary>Begins the preparation of a half.</summary>
+    public void ActivateNodes(bool isLocalNodes)
     {
-        ToggleNodesInstantly(isOpponent, true);
+        ToggleNodesInstantly(isLocalNodes, true);
         SetPrepared(true);
     }
 
-    /// <summary>Hides the free places of the opponent's half.</summary>
-    public void DeactivateLocalNodes() => ToggleNodesInstantly(false, false);
+    /// <summary>Hides the free places of the opponent's half, whatever its name says.</summary>
+    public void DeactivateLocalNodes() => ToggleNodesInstantly(isLocalNodes: false, active: false);
 
     private void SetPrepared(bool prepared)
     {

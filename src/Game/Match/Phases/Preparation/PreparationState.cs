@@ -19,13 +19,13 @@ public abstract class PreparationState(
     ZoStatesManager statesManager, GameplayNetworkManager gameplayNetworkManager, ZelmoraInputManager inputManager, ProfileManager profileManager,
     TimeBridge timeBridge, Team team) : ZoState(statesManager), IClosable
 {
-    /// <summary>Before it is told who has the first touch.</summary>
+    /// <summary>Seconds until the player is told who has the first touch.</summary>
     private const double StartIndicatorDelay = 0.5;
 
-    /// <summary>So many seconds before the end the player is hurried.</summary>
+    /// <summary>The player is hurried when so many are left.</summary>
     private const int LastSeconds = 5;
 
-    /// <summary>Of the window, for the round's one to come.</summary>
+    /// <summary>Seconds for which the window waits for that of the round, at most.</summary>
     private const double LongestStay = 2;
 
     private bool inputDisabled, isPreparationTimeout;
@@ -41,7 +41,7 @@ public abstract class PreparationState(
 
     protected RoundEventStatVFXHandler StatEffects => field ??= new(team);
 
-    /// <summary>Not when the match ends here.</summary>
+    /// <summary>False when the match ends here instead.</summary>
     protected virtual bool IsRoundNext { get; private set; }
 
     protected abstract bool ShouldCountdown { get; }

@@ -5,7 +5,9 @@ namespace Game.Match.Server;
 
 public interface IReadyResponseHandler : IDisposable;
 
-/// <summary>Hears who is ready. The opponent's line-up is told when the preparation ends, before that the one of the last round; it shows when the round is played.</summary>
+/// <summary>
+/// Hears who is ready. While the preparation lasts, the server tells the opponent's line-up of the last round; then the new one, which shows when the round is played.
+/// </summary>
 public sealed class PvPReadyResponseHandler : PvPResponseHandler, IReadyResponseHandler
 {
     private readonly Team team;
