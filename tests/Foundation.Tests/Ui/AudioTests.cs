@@ -59,7 +59,8 @@ public class AudioTests : CoreStage
         var audio = AudioManager.Instance;
         var click = AudioEvents.buttonclickevent;
         Assert.Same(click, Loop.Assets.Load<AudioEvent>("sounds/buttonclickevent").Result);
-        Assert.True(Loop.RunUntil(() => audio.SampleDictionary.Entries.All(sample => sample!.clips.All(clip => clip.IsReady)), realTime: true));
+        // All of them take some seconds of one core, which a busy machine gives slowly.
+        Assert.True(Loop.RunUntil(() => audio.SampleDictionary.Entries.All(sample => sample!.clips.All(clip => clip.IsReady)), limit: 600, realTime: true));
         click.Trigger();
         Assert.True(click.IsPlaying);
         Assert.True(Loop.RunUntil(() => !click.IsPlaying));
