@@ -9,14 +9,17 @@ namespace LocalServer.Matches;
 /// <summary>Brings players of a stadium together. Who finds nobody meets a bot.</summary>
 internal sealed class Matchmaking(World world, MatchServer matches)
 {
-    /// <summary>Seconds: for the search among others, and where nobody else is signed in, who could still come.</summary>
-    private const double LongestSearch = 8, LonelySearch = 2;
+    /// <summary>Seconds after which a bot comes.</summary>
+    private const double LongestSearch = 8;
 
-    /// <summary>
-    /// Seconds: until a client is ready to hear of others, and while it shows the opponent and counts down from 3, in whose last moments it
-    /// loads the pitch. It lets nobody leave then.
-    /// </summary>
-    private const double EntryPause = 0.7, IntroductionPause = 2.6;
+    /// <summary>The same where nobody else is signed in: somebody could still come.</summary>
+    private const double LonelySearch = 2;
+
+    /// <summary>Seconds until a client is ready to hear of others.</summary>
+    private const double EntryPause = 0.7;
+
+    /// <summary>Seconds in which a client shows the opponent and counts down from 3. In the last moments it loads the pitch, and lets nobody leave.</summary>
+    private const double IntroductionPause = 2.6;
 
     /// <summary>It may always be the same one who comes and goes: after so many times he meets a bot.</summary>
     private const int MostTimesLeft = 2;
@@ -64,13 +67,17 @@ internal sealed class Matchmaking(World world, MatchServer matches)
         {
             var trophies = one.Session.Account.State.Trophies;
             bot = BotAccounts.CreateId(world, trophies, StadiumOf(one).Id);
-            if (one is { IsOn: true, WantsBot: false }) LobbyService.Introduce(one.Session, two?.Session.Record.Id ?? bot, two?.Session.Account.State.Trophies ?? BotAccounts.Find(world, bot)!.Value.Trophies);
+            if (one is { IsOn: true, WantsBot: false })
+            {
+                if (two is null) LobbyService.Introduce(one.Session, bot, BotAccounts.Find(world, bot)!.Value.Trophies);
+                else LobbyService.Introduce(one.Session, two.Session.Record.Id, two.Session.Account.State.Trophies);
+            }
             if (two is { IsOn: true }) LobbyService.Introduce(two.Session, one.Session.Record.Id, trophies);
         }
         await Task.Delay(world.Settings.PauseOf(IntroductionPause), world.Clock, ending);
         lock (world.Gate)
         {
-            if (two is null ? !one.IsOn : !one.IsOn || !two.IsOn)
+            if (!one.IsOn || two is { IsOn: false })
             {
                 // Who was left alone looks for somebody else.
                 foreach (var left in new[] { one, two }.Where(search => search is { IsOn: true }))

@@ -23,7 +23,7 @@ internal sealed class Room
     /// <summary>Seconds. Whoever has done something so shortly ago still has time.</summary>
     private const int Lull = 2;
 
-    /// <summary>Seconds after which clients are given up that have not said that they have shown the round.</summary>
+    /// <summary>Seconds for which whoever has seen the round waits for the other one.</summary>
     private const int PlaybackDelay = 10;
 
     private readonly World world;
@@ -139,7 +139,6 @@ internal sealed class Room
         SendToAll(MatchMessages.Result(match, match.Resolve()));
         isDecided = match.IsOver;
         await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched));
-        // Both have seen the same: whoever is done waits no longer than this for the other one.
         await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
         // A living client tells at least that it has shown the round; a broken line alone may go unnoticed for a quarter of an hour.
         deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched);

@@ -6,8 +6,17 @@ namespace Engine;
 [Requires(typeof(RectTransform))]
 public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandler, IPointerDragHandler, IPointerEndDragHandler, IPointerWheelHandler
 {
-    // What is left after a second of a swing, of the way back from beyond an end, of the wheel's way, and of the speed of a pointer that rests.
-    private const float Friction = 0.135f, Return = 0.00005f, WheelGlide = 0.0000001f, Rest = 0.0001f;
+    // What is left of a swing after a second.
+    private const float Friction = 0.135f;
+
+    /// <summary>The same of the way back from beyond an end.</summary>
+    private const float Return = 0.00005f;
+
+    /// <summary>The same of the way that the wheel has asked for.</summary>
+    private const float WheelGlide = 0.0000001f;
+
+    /// <summary>The same of the speed of a pointer that rests.</summary>
+    private const float Rest = 0.0001f;
     private const float SlowestSwing = 20;
     private const float WheelStep = 140;
 

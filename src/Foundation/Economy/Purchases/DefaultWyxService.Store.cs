@@ -123,7 +123,8 @@ public sealed partial class DefaultWyxService
     private (ITransaction? Transaction, AssociatedData? AssociatedData) Read(string? payload, string productId)
     {
         var (transactionId, associatedData) = PurchasePayload.Read(payload);
-        return (transactionId is null ? null : entityProvider.GetTransaction(transactionId)) is { } transaction ? (transaction, associatedData) : (GetTransactionForPurchaseData(productId), associatedData);
+        var transaction = transactionId is null ? null : entityProvider.GetTransaction(transactionId);
+        return (transaction ?? GetTransactionForPurchaseData(productId), associatedData);
     }
 
     private ITransaction? GetTransactionForPurchaseData(string productId)

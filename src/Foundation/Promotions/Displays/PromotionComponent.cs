@@ -51,7 +51,9 @@ public abstract class PromotionComponent : Component, IPromotionComponent
         set
         {
             var count = OffersOfType.Count;
-            currentOfferIndex = value < GetPreviousOfferValue || count == 0 ? -1 : value == GetPreviousOfferValue ? count - 1 : value >= count ? 0 : value;
+            if (count == 0 || value < GetPreviousOfferValue) currentOfferIndex = -1;
+            else if (value == GetPreviousOfferValue) currentOfferIndex = count - 1;
+            else currentOfferIndex = value < count ? value : 0;
             CurrentOffer = currentOfferIndex < 0 ? null : OffersOfType[currentOfferIndex];
         }
     }

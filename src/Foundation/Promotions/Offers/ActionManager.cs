@@ -18,8 +18,9 @@ public static class ActionManager
         {
             case ActionResult.Success: Process(action, offer, component, true); break;
             case ActionResult.Fail: Process(action, offer, component, false); break;
-            case ActionResult.Delayed when waitingActions.ByKey.TryAdd(GenerateWaitingActionKey(action.MethodName, action.Parameter), new WaitingAction { ActionConfig = action, DisplayType = component.GetMainDisplayType(false) }):
-                Save();
+            case ActionResult.Delayed:
+                var waiting = new WaitingAction { ActionConfig = action, DisplayType = component.GetMainDisplayType(false) };
+                if (waitingActions.ByKey.TryAdd(GenerateWaitingActionKey(action.MethodName, action.Parameter), waiting)) Save();
                 break;
         }
     }

@@ -16,10 +16,17 @@ public static class RuleValues
     };
 
     /// <exception cref="FormatException">It is no such value.</exception>
-    public static T To<T>(object value) => value is T fitting ? fitting : value is string text && ContentValues.CanParse(typeof(T)) ? (T)ContentValues.Parse(text, typeof(T))! : throw Unfit(value, typeof(T));
+    public static T To<T>(object value) => value switch
+    {
+        T fitting => fitting,
+        string text when ContentValues.CanParse(typeof(T)) => (T)ContentValues.Parse(text, typeof(T))!,
+        _ => throw Unfit(value, typeof(T)),
+    };
 
     /// <exception cref="FormatException">Something in it is no such record.</exception>
-    public static List<T> ToList<T>(object value) => value is IEnumerable<object> items ? [.. items.Select(item => item is T fitting ? fitting : throw Unfit(item, typeof(T)))] : throw Unfit(value, typeof(List<T>));
+    public static List<T> ToList<T>(object value) => value is IEnumerable<object> items
+        ? [.. items.Select(item => item is T fitting ? fitting : throw Unfit(item, typeof(T)))]
+        : throw Unfit(value, typeof(List<T>));
 
     private static FormatException Unfit(object value, Type type) => new($"\"{value}\" is no {type.Name}.");
 }

@@ -40,7 +40,14 @@ public sealed class MainMenuState(
     private static List<IProductPropertyValue> PendingPacks => WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
 
     /// <summary>The home screen that the player sees; each time that he comes there it is another one.</summary>
-    private ZoState? Home => IsInCharge && MainMenuStatesManager.GetActiveState() is MainMenuInitialSubState { IsInCharge: true } home && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? home : null;
+    private ZoState? Home
+    {
+        get
+        {
+            if (!IsInCharge || MainMenuStatesManager.GetActiveState() is not MainMenuInitialSubState { IsInCharge: true } home) return null;
+            return GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? null : home;
+        }
+    }
 
     public override async Task OnStateEnter()
     {
@@ -148,8 +155,11 @@ public sealed class MainMenuState(
 
     private void TryTransitionSubState(string name, DisplayType? section = null)
     {
-        // Nothing cuts off the opening of a pack. Behind the loading window the road may be on its way, which the player did not see when he pressed.
-        if (MainMenuTabs.Find(name) is not { } tab || MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>() || GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow))) return;
+        if (MainMenuTabs.Find(name) is not { } tab) return;
+        // Nothing cuts off the opening of a pack.
+        if (MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>()) return;
+        // The trophy road may be on its way behind it, which the player did not see when he pressed.
+        if (GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow))) return;
         var animation = MainMenuUITransitionController.GetAppropriateUIEnterAnimationHash(activeSubState, tab.State);
         if (animation == 0) return;
         MainMenuStatesManager.TransitionTo(tab.State, state =>
@@ -175,7 +185,7 @@ public sealed class MainMenuState(
 
     private void OnLoginCompleteHandler(bool success)
     {
-        if (success) OnLogoutCompleteHandler();
+        if (success) LeaveForLogin().Forget();
         // He may try again where he was.
         else OnSettings();
     }

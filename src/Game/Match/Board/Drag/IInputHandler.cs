@@ -36,10 +36,12 @@ public interface IInputHandler
     void Clear();
 
     /// <summary>The footballer under the pointer, if he can be picked up and nothing lies over him.</summary>
-    static (Node Node, FootballerAvatar Avatar)? GetClosestNodeWithAvatarToMouse() =>
-        EventSystem.Current is not { IsPointerOverUI: true } && PitchPoint is { } point && GetClosestNodeTo(point) is { IsLocked: false, AvatarInNode: { } avatar } node && avatar.FootballerData.DraggableBehaviour.CanDrag()
-            ? (node, avatar)
-            : null;
+    static (Node Node, FootballerAvatar Avatar)? GetClosestNodeWithAvatarToMouse()
+    {
+        if (EventSystem.Current is { IsPointerOverUI: true }) return null;
+        if (GetClosestNodeToMouse() is not { IsLocked: false, AvatarInNode: { } avatar } node) return null;
+        return avatar.FootballerData.DraggableBehaviour.CanDrag() ? (node, avatar) : null;
+    }
 
     static Node? GetClosestNodeToMouse() => PitchPoint is { } point ? GetClosestNodeTo(point) : null;
 

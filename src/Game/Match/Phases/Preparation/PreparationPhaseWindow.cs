@@ -15,7 +15,8 @@ namespace Game.Match.Phases;
 /// <summary>Lies over the pitch while it is prepared: the hand, energy, what a footballer brings, the time left, and READY.</summary>
 public sealed partial class PreparationPhaseWindow : UIFoundationComponent
 {
-    private static readonly int AnnouncerEntryHashId = Animator.Hash("Announcer_Entry"), EntryHashId = Animator.Hash("GameplayUI_Entry"), ExitHashId = Animator.Hash("GameplayUI_Exit"), RefillTriggerHashId = Animator.Hash("refill");
+    private static readonly int AnnouncerEntryHashId = Animator.Hash("Announcer_Entry"), RefillTriggerHashId = Animator.Hash("refill");
+    private static readonly int EntryHashId = Animator.Hash("GameplayUI_Entry"), ExitHashId = Animator.Hash("GameplayUI_Exit");
 
     private const double ExitSeconds = 0.24;
 

@@ -14,7 +14,7 @@ public sealed class PitchGround : Renderer
     /// <summary>Half the size of the ground that shadows fall on.</summary>
     private static readonly Vector2 ShadowHalf = new(6.6f, 8.6f);
 
-    /// <summary>Far edge and near edge: the camera sees more in front of the pitch than behind it.</summary>
+    /// <summary>The edges of the ground. The camera sees more in front of the pitch than behind it.</summary>
     private const float HalfWidth = 6.55f, Near = -13, Far = 8.35f;
 
     private const int TurfWidth = 1716, TurfHeight = 2782;

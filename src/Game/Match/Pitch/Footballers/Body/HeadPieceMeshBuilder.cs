@@ -9,8 +9,11 @@ internal sealed class HeadPieceMeshBuilder(MeshBuilder mesh, BodyShape body, Hea
 {
     private const uint Strand = 0x0000FF00;
 
-    /// <summary>How deep edges end below the surface, and how deep that lies where it is covered: its coarse triangles would cut through.</summary>
-    private const float Tuck = 0.022f, Sunk = 0.03f;
+    /// <summary>How deep the piece's edges end in the head.</summary>
+    private const float Tuck = 0.022f;
+
+    /// <summary>How deep the head is sunk where the piece covers it: its coarse triangles would come through.</summary>
+    private const float Sunk = 0.03f;
 
     private readonly bool isFar = detail >= BodyDetail.Pitch;
     private readonly MeshVertex template = BodyMeshBuilder.Vertex(body.Skeleton.Find("head"), slot);
