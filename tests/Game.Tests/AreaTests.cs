@@ -3,6 +3,8 @@ using System.Reflection.Emit;
 using Foundation.Core;
 using Game.App;
 
+namespace Game.Tests;
+
 /// <summary>Areas are the folders right below a project's own. Namespaces follow them, so the compiled code tells who uses whom.</summary>
 public class AreaTests
 {

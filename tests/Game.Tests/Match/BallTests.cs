@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine;
 using Game.Match.Pitch;
 
+namespace Game.Tests.Match;
+
 public sealed class BallTests : IDisposable
 {
     private readonly GameLoop loop = new();

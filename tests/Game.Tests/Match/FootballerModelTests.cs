@@ -6,6 +6,8 @@ using Game.Match.Pitch;
 using Rules.Configuration;
 using Rules.Tables;
 
+namespace Game.Tests.Match;
+
 public sealed class FootballerModelTests : IDisposable
 {
     private static readonly int BaseColor = ShaderProperty.Id("_BaseColor");
@@ -60,7 +62,7 @@ public sealed class FootballerModelTests : IDisposable
     public void EveryFootballerLooksAsOnHisCard()
     {
         var (looks, shape) = (Load<FootballerLooks>("footballers/looks"), Load<BodyShape>("footballers/body"));
-        var (content, everybody) = (loop.Assets.ContentFolder, Load<Footballers>("data/footballers").Values);
+        var (content, everybody) = (loop.Assets.ContentFolder, Load<Game.Footballers.Footballers>("data/footballers").Values);
         var rows = new TableFolder(Path.Combine(content, "Configurations")).Get<FootballerInfo>().Values;
         Assert.Equal(rows.Select(row => (row.Id, row.ProductId)).Order(), everybody.Select(footballer => (footballer.Id, footballer.ProductName)).Order());
         foreach (var footballer in everybody)
