@@ -59,6 +59,18 @@ public sealed class OfferTests : PromoStage
     }
 
     [Fact]
+    public void WhoeverComesBackAfterYearsFindsAnOfferInItsRhythm()
+    {
+        Load("bundle", $"{AnHourLong}, {AgainNextDay}");
+        Move(1000 * (3600 + 86400) + 1800);
+        Assert.Equal((OfferState.Active, 1800), (StateOf("bundle"), PromoSystem.Instance.GetOffer("bundle")!.GetBadgeRemainingTime()));
+        Move(1800);
+        Assert.Equal(OfferState.WaitWakeUpTrigger, StateOf("bundle"));
+        Move(86400);
+        Assert.Equal(OfferState.Active, StateOf("bundle"));
+    }
+
+    [Fact]
     public void AnUpdateMayGiveAWaitingOfferATriggerOfAnotherKind()
     {
         Load("bundle", """ "startTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """);

@@ -17,8 +17,11 @@ public sealed partial class Offer : DataAsset
     /// <summary>The offer may begin anew only once with each step of the clock: its reset trigger might fire without end.</summary>
     private bool wasReset;
 
-    /// <summary>Of its state, with this step of the clock: triggers that set each other off might lead it round without end.</summary>
+    /// <summary>Of its state, since its latest moment in this step of the clock: triggers that set each other off might lead it round without end.</summary>
     private int changes;
+
+    /// <summary>How far it has come in this step. Whoever was away for a year passes through all of its weeks at once.</summary>
+    private long latestMoment;
 
     /// <summary>A stored one: it works after <see cref="SetConfigAfterLoad"/>.</summary>
     public Offer() { }
@@ -114,7 +117,7 @@ public sealed partial class Offer : DataAsset
     {
         if (IsOfferKilled() || timestamp <= CurrentTimestamp) return;
         CurrentTimestamp = timestamp;
-        (wasReset, changes) = (false, 0);
+        (wasReset, changes, latestMoment) = (false, 0, NoTime);
         if ((EndTimestamp >= 0 && timestamp >= EndTimestamp) || (OfferState != OfferState.Active && IsPastActivation(timestamp)))
         {
             CurrentTimestamp = EndTimestamp;
@@ -215,6 +218,7 @@ public sealed partial class Offer : DataAsset
     private void SetOfferState(OfferState state, long timestamp, bool changedVisibility = false)
     {
         if (!IsEnabled && state is not (OfferState.NotStarted or OfferState.Killed) && OfferState != OfferState.NotStarted) return;
+        if (timestamp > latestMoment) (changes, latestMoment) = (0, timestamp);
         if ((state == OfferState && !changedVisibility) || changes > MostChanges) return;
         if (++changes > MostChanges)
         {
