@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 using Dravik.UserProto;
+using LocalServer.Accounts;
 
 namespace LocalServer.Tests;
 
@@ -32,7 +33,7 @@ public class DeletionTests
         await AskAsync(http, HttpMethod.Post);
         await http.PostAsync("client_metrics", new StringContent($$"""{"user":"{{account}}"}"""));
         await http.PostAsync("client_metrics", new StringContent($$"""{"user":"{{other.Session.UserId}}"}"""));
-        Assert.NotEmpty(FilesWith(account));
+        Assert.NotEmpty(FilesWith(test, account));
 
         // Whoever comes back too late is refused, even before his account goes.
         test.Clock.Ahead = TimeSpan.FromDays(31);
@@ -50,14 +51,29 @@ public class DeletionTests
         await test.RestartAsync();
         // Ending the server waits for what it does on the side, and writes the last copy.
         await test.RestartAsync();
-        Assert.Empty(FilesWith(account));
-        Assert.NotEmpty(FilesWith(other.Session.UserId));
+        Assert.Empty(FilesWith(test, account));
+        Assert.NotEmpty(FilesWith(test, other.Session.UserId));
         using var anew = await TestClient.LogInAsync(test.Server.Invitation, token);
         Assert.NotEqual(account, anew.Session.UserId);
-
-        string[] FilesWith(string text) => [.. Directory.GetFiles(test.Folder, "*", SearchOption.AllDirectories)
-            .Where(file => !LockedFiles.Contains(Path.GetFileName(file)) && File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0)];
     }
+
+    /// <summary>A deleted account can be read in the file until that is written anew.</summary>
+    [Fact]
+    public async Task ADeletionThatAKillInterruptsIsDoneAtTheNextStart()
+    {
+        await using var test = await TestServer.StartAsync();
+        string account;
+        using (var player = await TestClient.LogInAsync(test.Server.Invitation)) account = player.Session.UserId;
+        await test.StopAsync();
+        using (var store = new AccountStore(Path.Combine(test.Folder, "accounts.db"))) store.Delete(account);
+        Assert.NotEmpty(FilesWith(test, account));
+        await test.RestartAsync();
+        await test.StopAsync();
+        Assert.Empty(FilesWith(test, account));
+    }
+
+    private static string[] FilesWith(TestServer test, string text) => [.. Directory.GetFiles(test.Folder, "*", SearchOption.AllDirectories)
+        .Where(file => !LockedFiles.Contains(Path.GetFileName(file)) && File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0)];
 
     private static HttpClient Open(TestServer test, string token)
     {

@@ -107,13 +107,19 @@ public sealed class AccountStore : IDisposable
         Execute("DELETE FROM logins WHERE account = $id", ("$id", accountId));
         Execute("DELETE FROM purchases WHERE account = $id", ("$id", accountId));
         CancelDeletion(accountId);
+        // The file itself knows it, so that a kill before the purge is made up for.
+        Execute("PRAGMA user_version = 1");
     });
 
-    /// <summary>Writes the file anew: what was deleted could still be read in it.</summary>
+    /// <summary>What was deleted can still be read in the file.</summary>
+    public bool IsPurgeDue => Read("PRAGMA user_version") is not 0L;
+
+    /// <summary>Writes the file anew.</summary>
     public void Purge()
     {
         Execute("VACUUM");
         Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+        Execute("PRAGMA user_version = 0");
     }
 
     /// <summary>All of it is stored, or nothing. Within another transaction it belongs to that one.</summary>

@@ -9,8 +9,6 @@ internal sealed class Deletions(World world, string accounts, TelemetryService t
 {
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
 
-    private bool isPurgeDue;
-
     public async Task RunAsync(CancellationToken ending)
     {
         DeleteOverdue();
@@ -36,11 +34,9 @@ internal sealed class Deletions(World world, string accounts, TelemetryService t
                     // Not after the account: nobody would know any more whose traces are left.
                     telemetry.Forget(accountId);
                     world.Store.Delete(accountId);
-                    isPurgeDue = true;
                 }
-                if (!isPurgeDue) return false;
+                if (!world.Store.IsPurgeDue) return false;
                 world.Store.Purge();
-                isPurgeDue = false;
                 return true;
             }
         }
