@@ -22,7 +22,14 @@ internal sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.Written -= Write;
-        writer.Dispose();
+        try
+        {
+            writer.Dispose();
+        }
+        catch (IOException)
+        {
+            // A full disk keeps the last line. The game must end all the same.
+        }
     }
 
     private void Write(LogLevel level, string message)
