@@ -27,6 +27,22 @@ public class UIManagerMemoryTests
         Assert.All(waiting, task => Assert.True(task.IsCompletedSuccessfully));
     }
 
+    /// <summary>As by a double click: the second exit finds the layer empty already.</summary>
+    [Fact]
+    public void WhoeverClosesAPopupTwiceStillSeesAllThatWait()
+    {
+        using var stage = new WindowStage();
+        var manager = stage.Manager;
+        stage.Open<Offer>();
+        Task[] waiting = [manager.EnterAsync<Reward>(addToQueue: true), manager.EnterAsync<Reward>(addToQueue: true)];
+        foreach (var task in waiting)
+        {
+            stage.Loop.Run(Task.WhenAll(manager.ExitTopAsync(Popup), manager.ExitTopAsync(Popup)));
+            stage.Loop.Run(task);
+            Assert.Equal([typeof(Reward)], manager.GetActiveTypesOnLayer(Popup));
+        }
+    }
+
     [Fact]
     public void AQueuedCallForSeveralLayersEndsWhenAllHaveEntered()
     {
