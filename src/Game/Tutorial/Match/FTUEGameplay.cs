@@ -81,6 +81,8 @@ public sealed class FTUEGameplay(
         AudioManager.Instance.StopAll(AudioSourcePoolType.SoundEffect);
         // Whoever starts a match hears of its failure; here only its end counts.
         await Task.WhenAny(starting);
+        // A lost line may have led him away before: then nobody needs to hear of it.
+        _ = starting.Exception;
         PuppetsMaster.Instance?.Reset();
         await ZoSceneManager.Instance.UnloadScene(Tier.StadiumSceneName);
         await ZoSceneManager.Instance.UnloadScene(nameof(Scenes.FTUEScene));
