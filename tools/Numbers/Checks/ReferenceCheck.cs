@@ -12,6 +12,7 @@ public static class ReferenceCheck
 
         // The game looks these up by hand.
         Check<StartDeck, StartDeckEntity, FootballerInfo>(row => row.FootballerId, row => row.Id, "footballer_id");
+        Check<BotProfiles, BotProfile, Rules.Wyx.Products>(row => row.PictureId, row => row.Id, "pictureId");
         Check<TierInfo, TierInfoEntity, TierInfo>(row => row.FallbackTier, row => row.Id, "fallback_tier");
         Check<TierInfo, TierInfoEntity, Formations>(row => row.FormationId, row => row.Id, "formation_id");
         Check<PrizeRoadTiers, PrizeRoadTier, PrizeRoadSettings>(row => row.PrizeRoadId, row => row.TierId, "prize_road_id");

@@ -9,16 +9,15 @@ public static class AllTables
         var wallet = new WalletWriter(tables);
         var squad = Footballer.LoadAll();
         var firstDeck = MatchTables.FirstDeckOf(squad);
-        var newcomers = new Newcomers(squad, firstDeck);
 
         FootballerTables.Write(tables, squad);
         MatchTables.Write(tables, squad);
-        BotTables.Write(tables, squad);
+        BotTables.Write(tables);
         GeneralTables.Write(tables, wallet);
         UpgradeTables.Write(tables, wallet, squad);
-        new PackTables(tables, wallet, newcomers).Write(squad, firstDeck);
+        new PackTables(tables, wallet, squad).Write();
         RoadTables.WritePrizeRoad(tables, wallet);
-        new TrophyRoadTables(tables, wallet, squad, newcomers).Write();
+        new TrophyRoadTables(tables, wallet, squad).Write();
         RoadTables.WriteLevels(tables, wallet);
         ShopTables.Write(tables, wallet);
         StartTables.Write(tables, wallet, squad, firstDeck);

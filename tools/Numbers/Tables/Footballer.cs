@@ -4,6 +4,7 @@ namespace Numbers.Tables;
 
 /// <summary>A footballer as footballers.json describes him.</summary>
 /// <param name="Key">The name of his product, his portrait and his transactions: lower-case letters only.</param>
+/// <param name="Stadium">From which on packs hold him, counted from 1.</param>
 /// <param name="Style">Which powers he leans on; see <see cref="FootballerTables"/>.</param>
 /// <param name="Tuning">Multiplies all his powers, to make up for what simulated matches show.</param>
 /// <param name="Block">Of goalkeepers: the block power at level 1.</param>
@@ -17,6 +18,7 @@ public sealed record Footballer(
     string Rarity,
     int Cost,
     int MaxStars,
+    int Stadium,
     string Style = "even",
     double Tuning = 1,
     double Block = 0,

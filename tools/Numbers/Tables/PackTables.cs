@@ -1,7 +1,7 @@
 namespace Numbers.Tables;
 
 /// <summary>Packs, what they hold, and who may be in them.</summary>
-public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomers newcomers)
+public sealed class PackTables(TableWriter tables, WalletWriter wallet, IReadOnlyList<Footballer> squad)
 {
     /// <summary>The pack that the trophy road gives, in the size of the stadium.</summary>
     public const string RoadPack = "city_pack";
@@ -27,14 +27,17 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomer
         ("star_pack", "cash", 600, 600, new(220, 1100, 900, 12000), new(40, 8, 1)),
     ];
 
+    /// <summary>The first pack of a new player: an upgrade for two of the first deck, and one newcomer.</summary>
+    private static readonly string[] FirstPack = ["pelle", "nimba", "yumi"];
+
     private int ruleCount;
 
-    public void Write(IReadOnlyList<Footballer> squad, IReadOnlyList<Footballer> firstDeck)
+    public void Write()
     {
         for (var stadium = 1; stadium <= MatchTables.Stadiums; stadium++)
         {
             tables.Add("GachaLootGroups", ("id", MatchTables.TierOf(stadium)));
-            foreach (var footballer in squad.Where(footballer => newcomers.StadiumOf(footballer) == stadium))
+            foreach (var footballer in squad.Where(footballer => footballer.Stadium == stadium))
                 tables.Add("GachaItemLootGroups", ("id", MatchTables.TierOf(stadium)), ("product_name", footballer.Key), ("property_name", "cards"));
         }
         // Packs of this group follow the player's best stadium.
@@ -45,7 +48,7 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomer
         foreach (var pack in Sold)
             for (var stadium = 1; stadium <= MatchTables.Stadiums; stadium++) WriteSold(pack, stadium);
         wallet.Transaction("daily_gift", "pack_fan", "gift_ticket.amount=1");
-        WriteFirstPack(squad, firstDeck);
+        foreach (var key in FirstPack) tables.Add("GachaFTUE", ("id", key));
     }
 
     private void WriteSold((string Name, string Money, int Price, int LastPrice, Size Size, Certain Certain) pack, int stadium)
@@ -54,13 +57,16 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomer
         var (cards, coins) = (Amounts.At(pack.Size.Cards, pack.Size.LastCards, stadium), Amounts.At(pack.Size.Coins, pack.Size.LastCoins, stadium));
         var certain = pack.Certain with
         {
-            Epic = newcomers.Has("epic", stadium) ? pack.Certain.Epic : 0,
-            Legendary = newcomers.Has("legendary", stadium) ? pack.Certain.Legendary : 0,
+            Epic = Holds("epic", stadium) ? pack.Certain.Epic : 0,
+            Legendary = Holds("legendary", stadium) ? pack.Certain.Legendary : 0,
         };
         var look = "pack_" + pack.Name[..pack.Name.IndexOf('_')];
         WritePack(name, look, MatchTables.TierOf(stadium), name, (cards, cards), (coins, coins), certain);
         wallet.Transaction(name, name, $"{pack.Money}.amount={Amounts.At(pack.Price, pack.LastPrice, stadium)}");
     }
+
+    /// <summary>Whether packs of a stadium hold footballers of a rarity.</summary>
+    private bool Holds(string rarity, int stadium) => squad.Any(footballer => footballer.Rarity == rarity && footballer.Stadium <= stadium);
 
     private void WritePack(string id, string look, string group, string? transaction, (int, int) cards, (int, int) coins, Certain certain)
     {
@@ -75,16 +81,4 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, Newcomer
         tables.Add("GachaPackItemRules", ("amount_max", amount.Max), ("amount_min", amount.Min), ("guaranteed_epic_amount", certain.Epic),
             ("guaranteed_legendary_amount", certain.Legendary), ("guaranteed_rare_amount", certain.Rare), ("id", ++ruleCount),
             ("item_category", category), ("pack_id", pack));
-
-    /// <summary>The first pack of a new player: an upgrade for two of the first deck, and one newcomer.</summary>
-    private void WriteFirstPack(IReadOnlyList<Footballer> squad, IReadOnlyList<Footballer> firstDeck)
-    {
-        Footballer[] chosen =
-        [
-            firstDeck.First(footballer => footballer.Position == "forward"),
-            firstDeck.First(footballer => footballer.Position == "midfielder"),
-            squad.Last(footballer => newcomers.StadiumOf(footballer) == 1 && !firstDeck.Contains(footballer) && footballer.Rarity == "rare"),
-        ];
-        foreach (var footballer in chosen) tables.Add("GachaFTUE", ("id", footballer.Key));
-    }
 }

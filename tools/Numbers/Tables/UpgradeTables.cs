@@ -14,9 +14,6 @@ public static class UpgradeTables
         ["common"] = (100, 100), ["rare"] = (38, 130), ["epic"] = (13, 170), ["legendary"] = (3, 220),
     };
 
-    /// <summary>Orders rarities: higher for the rarer.</summary>
-    public static int RankOf(string rarity) => Rarities[rarity].Coins;
-
     public static void Write(TableWriter tables, WalletWriter wallet, IReadOnlyList<Footballer> squad)
     {
         foreach (var footballer in squad)
