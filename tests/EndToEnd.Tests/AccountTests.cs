@@ -4,6 +4,8 @@ using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
 
+namespace EndToEnd.Tests;
+
 public sealed class AccountTests : WholeGame
 {
     public override void Dispose()

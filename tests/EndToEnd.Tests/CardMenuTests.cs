@@ -2,6 +2,8 @@ using Engine;
 using Foundation.Ui;
 using Game.Footballers;
 
+namespace EndToEnd.Tests;
+
 /// <summary>Real presses on the gallery's cards.</summary>
 public sealed class CardMenuTests : IDisposable
 {

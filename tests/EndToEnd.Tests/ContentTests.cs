@@ -2,6 +2,8 @@ using System.Text.Json;
 using System.Text.RegularExpressions;
 using Engine;
 
+namespace EndToEnd.Tests;
+
 public class ContentTests
 {
     [Fact]

@@ -2,6 +2,8 @@ using Engine;
 using Foundation.Config;
 using Game.App;
 
+namespace EndToEnd.Tests;
+
 public class ContentUpdateTests : WholeGame
 {
     private readonly string published = Directory.CreateTempSubdirectory().FullName;

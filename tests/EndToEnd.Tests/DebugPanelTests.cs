@@ -2,6 +2,8 @@ using Desktop;
 using Engine;
 using Foundation.Core;
 
+namespace EndToEnd.Tests;
+
 public sealed class DebugPanelTests : IDisposable
 {
     private readonly GameLoop loop = new();

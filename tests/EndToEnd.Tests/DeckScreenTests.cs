@@ -7,6 +7,8 @@ using Game.Footballers;
 using Google.Protobuf;
 using Wyx.Proto;
 
+namespace EndToEnd.Tests;
+
 /// <summary>The deck's tab, with the server behind it.</summary>
 public sealed class DeckScreenTests : WholeGame
 {

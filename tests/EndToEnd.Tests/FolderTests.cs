@@ -2,6 +2,8 @@ using Desktop;
 using Engine;
 using Foundation.Config;
 
+namespace EndToEnd.Tests;
+
 /// <summary>What a player sees whose data folder cannot be used.</summary>
 public sealed class FolderTests : IDisposable
 {

@@ -1,5 +1,7 @@
 using Engine;
 
+namespace EndToEnd.Tests;
+
 public sealed class GalleryTests : IDisposable
 {
     private readonly GameLoop loop = new();

@@ -9,6 +9,8 @@ using Game.Match.Modes;
 using Game.Match.Phases;
 using Rules.Tables;
 
+namespace EndToEnd.Tests;
+
 /// <summary>A designer tries a number, and goes back to his own matches.</summary>
 public sealed class LevelEditorTests() : WholeGame("--debug")
 {

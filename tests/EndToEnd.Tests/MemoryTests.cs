@@ -4,6 +4,8 @@ using Game.Accounts;
 using Game.App;
 using Game.Tabs;
 
+namespace EndToEnd.Tests;
+
 public sealed class MemoryTests : WholeGame
 {
     /// <summary>What stays in memory although it was closed adds up in an evening of play.</summary>

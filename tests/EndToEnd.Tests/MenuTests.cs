@@ -5,6 +5,8 @@ using Foundation.Ui;
 using Game.App;
 using Game.Progression;
 
+namespace EndToEnd.Tests;
+
 public sealed class MenuTests : WholeGame
 {
     [Fact]

@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
 
+namespace EndToEnd.Tests;
+
 /// <summary>
 /// Draws pages of the gallery in a real window and compares them with the pictures that are kept beside this file. After a wanted change:
 /// look at the new picture, whose place the failure tells, and put it in the old one's place.

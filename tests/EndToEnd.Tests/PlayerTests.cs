@@ -9,6 +9,8 @@ using Game.Footballers;
 using Game.Packs;
 using Game.Shop;
 
+namespace EndToEnd.Tests;
+
 public sealed class PlayerTests : Player
 {
     [Fact]

@@ -8,6 +8,8 @@ using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
 
+namespace EndToEnd.Tests;
+
 /// <summary>Gestures that come to nothing, and those that cross each other.</summary>
 public sealed class PreparationTests : WholeGame
 {

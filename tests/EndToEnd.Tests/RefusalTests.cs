@@ -5,6 +5,8 @@ using Foundation.Ui;
 using Game.App;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
+namespace EndToEnd.Tests;
+
 /// <summary>What a player meets whom the server refuses.</summary>
 public sealed class RefusalTests : WholeGame
 {

@@ -9,6 +9,8 @@ using Google.Protobuf;
 using LocalServer.Accounts;
 using VyTrophyRoad.Proto;
 
+namespace EndToEnd.Tests;
+
 /// <summary>The roads of rewards, from the home screen and back.</summary>
 public sealed class RoadTests : WholeGame
 {

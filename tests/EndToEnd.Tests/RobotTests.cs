@@ -1,6 +1,8 @@
 using Engine;
 using LocalServer.Accounts;
 
+namespace EndToEnd.Tests;
+
 public sealed class RobotTests : IDisposable
 {
     private readonly string formerFolder = App.DataFolder;

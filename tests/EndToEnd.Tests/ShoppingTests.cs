@@ -10,6 +10,8 @@ using Game.Match.Matchmaking;
 using Game.Packs;
 using Game.Shop;
 
+namespace EndToEnd.Tests;
+
 /// <summary>Buys in the shop, from the first button to the goods.</summary>
 public sealed class ShoppingTests : WholeGame
 {

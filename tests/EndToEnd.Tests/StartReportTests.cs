@@ -4,6 +4,8 @@ using Foundation.Analytics;
 using Foundation.Core;
 using Game.App;
 
+namespace EndToEnd.Tests;
+
 /// <summary>What the player's server hears of a start.</summary>
 public sealed class StartReportTests : WholeGame
 {

@@ -3,6 +3,8 @@ using Engine;
 using Foundation.Analytics;
 using LocalServer;
 
+namespace EndToEnd.Tests;
+
 /// <summary>The analytics client against the real server, over HTTPS.</summary>
 public class TelemetryTests : IDisposable
 {

@@ -1,5 +1,7 @@
 using Rules.Configuration;
 
+namespace Rules.Tests;
+
 /// <summary>The game's own content.</summary>
 public static class Content
 {

@@ -1,6 +1,8 @@
 using Numbers.Checks;
 using Numbers.Tables;
 
+namespace Rules.Tests;
+
 public class ContentTests
 {
     [Fact]

@@ -2,6 +2,8 @@ using Rules;
 using Rules.Configuration;
 using Rules.Economy;
 
+namespace Rules.Tests;
+
 public class EconomyTests
 {
     private static readonly EconomyData Data = new(Content.Tables, EconomyNumbers.Load(Path.Combine(Content.Folder, "server", "economy.json")));

@@ -1,5 +1,7 @@
 using Rules.Expressions;
 
+namespace Rules.Tests;
+
 public class ExpressionTests
 {
     private readonly DefaultExpressionSolver solver = new();

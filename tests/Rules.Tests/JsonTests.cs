@@ -1,5 +1,7 @@
 using Rules;
 
+namespace Rules.Tests;
+
 public class JsonTests
 {
     [Theory]

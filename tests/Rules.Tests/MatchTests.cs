@@ -1,6 +1,8 @@
 using Rules;
 using Rules.Matches;
 
+namespace Rules.Tests;
+
 public class MatchTests
 {
     private static readonly MatchData Data = new(Content.Tables);

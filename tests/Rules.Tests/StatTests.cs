@@ -3,6 +3,8 @@ using Rules.Footballers;
 using Rules.Matches;
 using Rules.Tables;
 
+namespace Rules.Tests;
+
 public class StatTests
 {
     [Fact]

@@ -2,6 +2,8 @@ using Rules.Configuration;
 using Rules.Tables;
 using Rules.Wyx;
 
+namespace Rules.Tests;
+
 public class TableTests
 {
     [Fact]

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.Animation;
+
 public sealed class AnimatorTests : IDisposable
 {
     private static readonly int Go = Animator.Hash("Go"), Hit = Animator.Hash("Hit"), Pace = Animator.Hash("Pace");

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.Animation;
+
 public sealed class TweenTests : IDisposable
 {
     private readonly GameLoop loop = new();

@@ -1,5 +1,7 @@
 using Engine;
 
+namespace Engine.Tests.Audio;
+
 public class AudioMixerTests
 {
     private readonly AudioMixer mixer = new();

@@ -1,5 +1,7 @@
 using Engine.Container;
 
+namespace Engine.Tests.Container;
+
 public class ContainerTests
 {
     private interface IGreeting { string Text { get; } }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.Content;
+
 public class ContentTests : IDisposable
 {
     private readonly GameLoop loop = new();

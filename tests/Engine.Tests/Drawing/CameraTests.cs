@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.Drawing;
+
 public sealed class CameraTests : IDisposable
 {
     private readonly GameLoop loop = new();

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.Drawing;
+
 public class DrawingTests : IDisposable
 {
     private readonly GameLoop loop = new();

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.Drawing;
+
 public class PictureTests : IDisposable
 {
     private readonly GameLoop loop = new();

@@ -2,6 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.Loop;
+
 public class FrameTests : IDisposable
 {
     private readonly GameLoop loop = new();

@@ -1,5 +1,7 @@
 using Engine;
 
+namespace Engine.Tests.Storage;
+
 public class StorageTests : IDisposable
 {
     private readonly string former = App.DataFolder;

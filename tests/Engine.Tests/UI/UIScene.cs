@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.UI;
+
 /// <summary>A running engine with one canvas, and a pointer that tests move in units from the stage's middle.</summary>
 public sealed class UIScene : IDisposable
 {

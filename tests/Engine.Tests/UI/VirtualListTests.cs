@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 
+namespace Engine.Tests.UI;
+
 public class VirtualListTests : IDisposable
 {
     private readonly UIScene scene = new();
