@@ -24,7 +24,8 @@ internal sealed record OfferedContent(int Version, string TableFolder)
 
     private static int NewestIn(string? published) => Directory.Exists(published)
         ? Directory.GetDirectories(published)
-            .Select(folder => int.TryParse(Path.GetFileName(folder), NumberStyles.None, CultureInfo.InvariantCulture, out var version) && IsPublished(published, version) ? version : 0)
+            .Select(folder => int.TryParse(Path.GetFileName(folder), NumberStyles.None, CultureInfo.InvariantCulture, out var version) ? version : 0)
+            .Where(version => IsPublished(published, version))
             .DefaultIfEmpty().Max()
         : 0;
 

@@ -36,7 +36,9 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
                 case "--content" when Directory.Exists(value): settings = settings with { ContentFolder = Path.GetFullPath(value) }; break;
                 case "--published" when Directory.Exists(value): settings = settings with { PublishedContentFolder = Path.GetFullPath(value) }; break;
                 case "--version" when int.TryParse(value, out var version) && version > 0: settings = settings with { ContentVersion = version }; break;
-                case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork: settings = settings with { Address = address }; break;
+                case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork:
+                    settings = settings with { Address = address };
+                    break;
                 case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
                 case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
                 case "--tutorial" when value is "yes" or "no": settings = settings with { TeachesNewPlayers = value == "yes" }; break;

@@ -60,7 +60,11 @@ public sealed class ContentCheck
         using var document = JsonDocument.Parse(File.ReadAllBytes(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         // Tables and texts have readers of their own.
         if (document.RootElement.ValueKind != JsonValueKind.Object) return;
-        if (document.RootElement.TryGetProperty(ContentReader.TypeName, out _)) Tell(file, assets.Load<DataAsset>(key).Result is { } asset ? MissingMembers.In(asset, asset.GetType().Name) : []);
+        if (document.RootElement.TryGetProperty(ContentReader.TypeName, out _))
+        {
+            var asset = assets.Load<DataAsset>(key).Result;
+            Tell(file, asset is null ? [] : MissingMembers.In(asset, asset.GetType().Name));
+        }
         else if (document.RootElement.TryGetProperty("Shader", out _)) assets.Load<Material>(key);
         else if (document.RootElement.TryGetProperty("tracks", out _) || document.RootElement.TryGetProperty("mirror", out _)) assets.Load<AnimationClip>(key);
     }

@@ -38,14 +38,20 @@ public static class ContentValues
     }
 
     /// <summary>Small values of the game's own, such as a number with a type.</summary>
-    private static bool ParsesItself(Type type) => !Parsers.ContainsKey(type) && type.IsValueType && Array.Exists(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>));
+    private static bool ParsesItself(Type type) =>
+        !Parsers.ContainsKey(type)
+        && type.IsValueType
+        && Array.Exists(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>));
 
     internal static float[] Numbers(string text, int count)
     {
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
         if (parts.Length != count) throw new FormatException(count == 1 ? $"\"{text}\" is no number." : $"\"{text}\" needs {count} numbers.");
-        return [.. parts.Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw new FormatException($"\"{part}\" is no number."))];
+        return [.. parts.Select(Number)];
     }
+
+    private static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw new FormatException($"\"{text}\" is no number.");
 
     private static T Whole<T>(string text) where T : struct, IBinaryInteger<T> =>
         T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is no whole number.");

@@ -149,7 +149,8 @@ public sealed class DesktopWindow : IHost, IDisposable
     }
 
     /// <summary>Without one the processor draws, and on Linux this can be told beforehand.</summary>
-    private static bool HasGraphicsCard() => !OperatingSystem.IsLinux() || (Directory.Exists("/dev/dri") && Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "0");
+    private static bool HasGraphicsCard() =>
+        !OperatingSystem.IsLinux() || (Directory.Exists("/dev/dri") && Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "0");
 
     private static void FillMonitor()
     {

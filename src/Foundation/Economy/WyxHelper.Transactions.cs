@@ -53,7 +53,8 @@ public static partial class WyxHelper
     {
         switch (GetTransaction(transactionId)?.Cost)
         {
-            case IInAppPurchaseCost { InAppPurchase: { } purchase } when WyxService.Implementation is { } service && service.TryGetRealPriceStringForProduct(purchase.Name, out var real):
+            case IInAppPurchaseCost { InAppPurchase: { } purchase }
+                when WyxService.Implementation is { } service && service.TryGetRealPriceStringForProduct(purchase.Name, out var real):
                 return real;
             case IInAppPurchaseCost { InAppPurchase: { } purchase }:
                 var price = MathF.Round((float)purchase.GetAmount() * 100, MidpointRounding.ToEven) / 100;

@@ -29,6 +29,10 @@ public sealed class RefundService
     public long GetRefundValue(Refund refund) => FirstChange(refund.WyxOpaqueDataTo) is (Coin, var change) ? change.Delta : 0;
 
     /// <summary>Null for anything but a wallet update that changes something.</summary>
-    private static (string ProductId, ProductPropertyChange Change)? FirstChange(Google.Protobuf.ByteString message) =>
-        !message.IsEmpty && FromServer.Parser.ParseFrom(message).WalletUpdate?.WalletProductChanges is [{ Changes: [var change, ..] } product, ..] ? (product.ProductId, change) : null;
+    private static (string ProductId, ProductPropertyChange Change)? FirstChange(Google.Protobuf.ByteString message)
+    {
+        if (message.IsEmpty) return null;
+        var products = FromServer.Parser.ParseFrom(message).WalletUpdate?.WalletProductChanges;
+        return products is [{ Changes: [var change, ..] } product, ..] ? (product.ProductId, change) : null;
+    }
 }

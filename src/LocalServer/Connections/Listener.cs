@@ -40,7 +40,8 @@ internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
                 connections.Run(ending => ServeAsync(client, ending));
             }
-            catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted or SocketError.Interrupted or SocketError.InvalidArgument })
+            catch (Exception e) when (e is ObjectDisposedException
+                or SocketException { SocketErrorCode: SocketError.OperationAborted or SocketError.Interrupted or SocketError.InvalidArgument })
             {
                 return;
             }

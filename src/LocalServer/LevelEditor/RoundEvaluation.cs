@@ -65,7 +65,10 @@ internal sealed class RoundEvaluation(World world)
     {
         foreach (var (id, footballer) in numbers.footballers) tables.Get<FootballerInfo>()[int.Parse(id)].OverrideConfig(footballer);
         foreach (var stats in tables.Get<FootballerStats>().Values)
-            if (numbers.footballers.TryGetValue(stats.FootballerId.ToString(), out var footballer) && footballer.stats_per_level.ContainsKey(stats.Level.ToString())) stats.OverrideConfig(footballer);
+        {
+            if (!numbers.footballers.TryGetValue(stats.FootballerId.ToString(), out var footballer)) continue;
+            if (footballer.stats_per_level.ContainsKey(stats.Level.ToString())) stats.OverrideConfig(footballer);
+        }
         foreach (var (type, merge) in numbers.footballers_merge) tables.Get<FootballerMerge>()[Lines.OfType(type).PositionId()].OverrideConfig(merge);
         foreach (var (type, debuff) in numbers.footballers_debuff) tables.Get<FootballerDebuff>()[Lines.OfType(type).PositionId()].OverrideConfig(debuff);
         if (numbers.Settings.ContainsKey(LevelEditorGameSettingsConfig.MaxConflictCountName))

@@ -35,7 +35,8 @@ internal sealed class Sheets(ITableProvider tables, string folder)
     private string? Write(int number) => number switch
     {
         0 => Sheet("id,type,cost,max stars", tables.Get<FootballerInfo>().Values.Select(row => $"{row.Id},{row.Type},{row.EnergyCost},{row.MaxStars}")),
-        1 => Sheet("id,level,attack,defense,shoot,block", tables.Get<FootballerStats>().Values.Select(row => $"{row.FootballerId},{row.Level},{row.Attack},{row.Defense},{row.Shoot},{row.Block}")),
+        1 => Sheet("id,level,attack,defense,shoot,block", tables.Get<FootballerStats>().Values,
+            row => $"{row.FootballerId},{row.Level},{row.Attack},{row.Defense},{row.Shoot},{row.Block}"),
         2 => Sheet("id,type,attack,defense,shoot,block", tables.Get<FootballerMerge>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
         3 => Sheet("id,type,attack,defense,shoot,block", tables.Get<FootballerDebuff>().Values.Select(row => Factors(row.Id, row.Attack, row.Defense, row.Shoot, row.Block))),
         4 => Sheet("most events,least attack power,least defense power,reroll cost,most rerolls", [tables.Get<GameSettings>()[0]],

@@ -22,7 +22,12 @@ internal sealed class LobbyService(Matchmaking matchmaking)
                 matchmaking.Begin(session, Game.MatchmakingTier.Parser.ParseFrom(group).IsBotTier);
                 return Wrap(new()
                 {
-                    EnterLobbyResponse = new() { YourMemberId = Self, CountdownConstraints = new() { RequiredMembers = 2, RequiredOpposingParties = 2 }, Matchmaking = new() { Group = group } },
+                    EnterLobbyResponse = new()
+                    {
+                        YourMemberId = Self,
+                        CountdownConstraints = new() { RequiredMembers = 2, RequiredOpposingParties = 2 },
+                        Matchmaking = new() { Group = group },
+                    },
                 });
             case Case.LeaveLobby:
                 session.Search = null;

@@ -61,10 +61,19 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         application.MapPost("/client_metrics", telemetry.ReceiveMetric);
         new PrivacyService(world).Map(application);
         application.MapPost("/requests", new RoundEvaluation(world).AnswerAsync);
-        application.MapGet("/sheets", (int gid) => new Sheets(world.Tables, Path.Combine(settings.DataFolder, "sheets")).Read(gid) is { } sheet ? Results.Text(sheet, "text/csv") : Results.NotFound());
+        application.MapGet("/sheets", (int gid) =>
+        {
+            var sheet = new Sheets(world.Tables, Path.Combine(settings.DataFolder, "sheets")).Read(gid);
+            return sheet is null ? Results.NotFound() : Results.Text(sheet, "text/csv");
+        });
         var pages = new Pages(Path.Combine(settings.ContentFolder, "server", "pages"));
-        // The last is where a support desk would take requests.
-        foreach (var (address, page) in new[] { ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/deletion", "deletion"), ("/update", "update"), ("/hc/en-us/requests/new", "support") })
+        (string Address, string Page)[] addresses =
+        [
+            ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/deletion", "deletion"), ("/update", "update"),
+            // Where a support desk would take requests.
+            ("/hc/en-us/requests/new", "support"),
+        ];
+        foreach (var (address, page) in addresses)
             application.MapGet(address, (HttpRequest request) => pages.Show(page, request));
         return application;
     }

@@ -55,7 +55,8 @@ public sealed class AnimatorLayer
     internal void Connect(Dictionary<string, AnimatorParameterKind> parameters, List<string> problems)
     {
         if (States.Count == 0) problems.Add($"layer \"{Name}\" has no state");
-        foreach (var state in States) state.Machines = [.. Machines.Where(machine => state.Name.StartsWith(machine.Name + "/", StringComparison.Ordinal)).OrderBy(machine => machine.Name.Length)];
+        foreach (var state in States)
+            state.Machines = [.. Machines.Where(machine => state.Name.StartsWith(machine.Name + "/", StringComparison.Ordinal)).OrderBy(machine => machine.Name.Length)];
         Connect(AnyState, $"any state of \"{Name}\"", parameters, problems);
         foreach (var machine in Machines)
         {

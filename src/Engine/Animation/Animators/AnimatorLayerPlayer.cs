@@ -169,6 +169,9 @@ internal sealed class AnimatorLayerPlayer
 
     private static AnimatorStateBehaviour[] CopyAll(List<AnimatorStateBehaviour> originals) => [.. originals.Select(TreeCopier.CopyRecord)];
 
-    private static bool OverridesMove(AnimatorStateBehaviour behaviour) =>
-        behaviour.GetType().GetMethod(nameof(AnimatorStateBehaviour.OnStateMove), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(AnimatorStateBehaviour);
+    private static bool OverridesMove(AnimatorStateBehaviour behaviour)
+    {
+        const BindingFlags anyAccess = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        return behaviour.GetType().GetMethod(nameof(AnimatorStateBehaviour.OnStateMove), anyAccess)!.DeclaringType != typeof(AnimatorStateBehaviour);
+    }
 }

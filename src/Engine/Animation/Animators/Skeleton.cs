@@ -37,7 +37,10 @@ public sealed class Skeleton : DataAsset
         Pivots = [.. Joints.Select(joint => joint.Pivot)];
         Twins = [.. Joints.Select((joint, i) => Find(TwinName(joint.Name)) is >= 0 and var twin ? twin : i)];
         for (var i = 0; i < Joints.Count; i++)
-            if (Joints[i].Parent != "" && (Parents[i] < 0 || Parents[i] >= i)) throw new FormatException($"skeleton \"{Name}\": {Joints[i].Name} must stand behind its parent \"{Joints[i].Parent}\".");
+        {
+            var (name, parent) = (Joints[i].Name, Joints[i].Parent);
+            if (parent != "" && (Parents[i] < 0 || Parents[i] >= i)) throw new FormatException($"skeleton \"{Name}\": {name} must stand behind its parent \"{parent}\".");
+        }
         Offsets = [.. Joints.Select((_, i) => Pivots[i] - (Parents[i] < 0 ? Vector3.Zero : Pivots[Parents[i]]))];
     }
 

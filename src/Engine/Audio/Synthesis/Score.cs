@@ -68,7 +68,17 @@ public sealed class Score
         int Above(int pitch, int floor) => floor + ((pitch - floor) % 12 + 12) % 12;
         if (token == "*") return tones.Select(t => Above(root + t, bottom));
         var degree = token[0] - '1';
-        return [Above(root, bottom) + degree / 7 * 12 + (degree % 7) switch { 0 => 0, 1 => 2, 2 => tones[1], 3 => 5, 4 => tones[2], 5 => 9, _ => tones.Length > 3 ? tones[3] : 10 }];
+        var aboveRoot = (degree % 7) switch
+        {
+            0 => 0,
+            1 => 2,
+            2 => tones[1],
+            3 => 5,
+            4 => tones[2],
+            5 => 9,
+            _ => tones.Length > 3 ? tones[3] : 10,
+        };
+        return [Above(root, bottom) + degree / 7 * 12 + aboveRoot];
     }
 }
 

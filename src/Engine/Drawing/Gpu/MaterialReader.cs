@@ -18,7 +18,11 @@ public sealed class MaterialReader : IAssetReader
         foreach (var member in document.RootElement.EnumerateObject())
         {
             // The shader stands first, so that nothing is set on nothing.
-            if (member.Name == "Shader") material = new Material(GameLoop.Current.Assets.Load<Shader>(member.Value.GetString()!).Result ?? throw new FormatException($"{file}: its shader did not load."));
+            if (member.Name == "Shader")
+            {
+                var shader = GameLoop.Current.Assets.Load<Shader>(member.Value.GetString()!).Result;
+                material = new Material(shader ?? throw new FormatException($"{file}: its shader did not load."));
+            }
             else Set(material ?? throw new FormatException($"{file}: \"Shader\" must stand first."), member, file);
         }
         if (material is null) throw new FormatException($"{file}: it names no \"Shader\".");

@@ -214,7 +214,9 @@ public sealed class MeshBuilder
         var volume = 0f;
         for (var i = firstIndex; i < Indices.Count; i += 3)
         {
-            var (a, b, c) = (part[Indices[i] - firstVertex].Position - middle, part[Indices[i + 1] - firstVertex].Position - middle, part[Indices[i + 2] - firstVertex].Position - middle);
+            var a = part[Indices[i] - firstVertex].Position - middle;
+            var b = part[Indices[i + 1] - firstVertex].Position - middle;
+            var c = part[Indices[i + 2] - firstVertex].Position - middle;
             volume += Vector3.Dot(a, Vector3.Cross(b, c));
         }
         return volume < 0;

@@ -90,7 +90,8 @@ public abstract class LayoutGroup : Component, IMeasured
         CollectChildren();
         if (fitsWidth || fitsHeight)
         {
-            var wanted = MeasureChildren(children, (fitsWidth ? float.PositiveInfinity : RectTransform.Size.X) - padding.Horizontal) + new Vector2(padding.Horizontal, padding.Vertical);
+            var width = (fitsWidth ? float.PositiveInfinity : RectTransform.Size.X) - padding.Horizontal;
+            var wanted = MeasureChildren(children, width) + new Vector2(padding.Horizontal, padding.Vertical);
             RectTransform.SetSize(new Vector2(fitsWidth ? wanted.X : RectTransform.Size.X, fitsHeight ? wanted.Y : RectTransform.Size.Y));
         }
         var inside = new Rect(padding.Left, padding.Top, RectTransform.Size.X - padding.Horizontal, RectTransform.Size.Y - padding.Vertical);

@@ -55,7 +55,12 @@ public sealed class EngineSdkAttributionImplementation(IAttributionSdk sdk) : At
         productIdInVerification = productId;
         purchaseVerificationTimeout.StartTimeOut();
         sdk.ValidateAndSendPurchase(
-            androidPublicKey, extraParams.TryGetParamterValue("googlePurchaseSignature", ""), extraParams.TryGetParamterValue("googlePurchaseData", ""), Price(amount), currencyCode, null,
+            androidPublicKey,
+            extraParams.TryGetParamterValue("googlePurchaseSignature", ""),
+            extraParams.TryGetParamterValue("googlePurchaseData", ""),
+            Price(amount),
+            currencyCode,
+            null,
             callbackBehaviour);
     }
 

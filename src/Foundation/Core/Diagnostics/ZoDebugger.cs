@@ -51,7 +51,8 @@ public static class ZoDebugger
         from method in level.GetMethods(Declared)
         let mark = method.GetCustomAttribute<DebuggableActionAttribute>(false)
         where mark is not null
-        select new DebugOption(NameOf(mark.Name, method), mark.Category, mark.SortPriority, () => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, null, null), null, null, null);
+        let run = (Action)(() => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, null, null))
+        select new DebugOption(NameOf(mark.Name, method), mark.Category, mark.SortPriority, run, null, null, null);
 
     private static IEnumerable<DebugOption> GetDebuggableProperties(object target) =>
         from level in Levels(target.GetType())

@@ -84,7 +84,9 @@ public sealed partial class DefaultInAppPurchasesService
         {
             case ExternalProcessingResult.Validated when bought.IsRestore: OnPurchaseRestored.RaiseGuarded(this, handler => handler(bought)); break;
             case ExternalProcessingResult.Validated: OnPurchaseComplete.RaiseGuarded(this, handler => handler(bought)); break;
-            case ExternalProcessingResult.Invalidated: OnPurchaseFailed.RaiseGuarded(this, handler => handler(bought.ProductId, bought.IsRestore, bought.UserData, InvalidatedCode, "Purchase invalidated")); break;
+            case ExternalProcessingResult.Invalidated:
+                OnPurchaseFailed.RaiseGuarded(this, handler => handler(bought.ProductId, bought.IsRestore, bought.UserData, InvalidatedCode, "Purchase invalidated"));
+                break;
             case ExternalProcessingResult.Cancelled: OnPurchaseCancelled.RaiseGuarded(this, handler => handler(bought.ProductId, bought.IsRestore, bought.UserData)); break;
         }
     }

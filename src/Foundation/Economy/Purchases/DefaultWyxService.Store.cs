@@ -111,7 +111,8 @@ public sealed partial class DefaultWyxService
                 // It stays with the store, which delivers it again at the next start: nobody can wait that long.
                 case ProcessInAppPurchaseTransactionResult.NotProcessed:
                     uncheckedPurchases.Add(request);
-                    Answer(request.Transaction.ProductId, request.Transaction.IsRestore, Fail(transaction, associatedData, new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.RetryLater)));
+                    var retryLater = new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.RetryLater);
+                    Answer(request.Transaction.ProductId, request.Transaction.IsRestore, Fail(transaction, associatedData, retryLater));
                     return;
             }
             await Wait.Seconds(wait);

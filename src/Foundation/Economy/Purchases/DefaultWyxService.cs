@@ -57,7 +57,8 @@ public sealed partial class DefaultWyxService : IWyxService, IDisposable
         return update;
     }
 
-    private static WyxUpdate Fail(ITransaction? transaction, AssociatedData? associatedData, ITransactionError? reason) => new(new TransactionResult(transaction, false, reason), associatedData);
+    private static WyxUpdate Fail(ITransaction? transaction, AssociatedData? associatedData, ITransactionError? reason) =>
+        new(new TransactionResult(transaction, false, reason), associatedData);
 
     private void Raise(WyxUpdate update)
     {

@@ -117,7 +117,12 @@ public sealed class OfferConfig : DataAsset, IRuleTarget
         SetActions(actionConfigs);
         if (endOfActivationDate < 0) endOfActivationDate = endDate;
         if (resumeTriggerConfig is not null && interruptTriggerConfig is null) Log.Error($"Offer \"{Name}\": a resume trigger requires an interrupt trigger.");
-        foreach (var trigger in (TriggerConfig?[])[startTriggerConfig, wakeUpTriggerConfig, badgeEndTriggerConfig, interruptTriggerConfig, resumeTriggerConfig, killTriggerConfig, resetTriggerConfig, popupTriggerConfig])
+        TriggerConfig?[] triggers =
+        [
+            startTriggerConfig, wakeUpTriggerConfig, badgeEndTriggerConfig, interruptTriggerConfig,
+            resumeTriggerConfig, killTriggerConfig, resetTriggerConfig, popupTriggerConfig,
+        ];
+        foreach (var trigger in triggers)
             if (trigger?.Mistake is { } mistake) Log.Error($"Offer \"{Name}\": {trigger.Name} {mistake}");
         if (endDate <= 0) return;
         if (endDate < startDate) Log.Warning($"Offer \"{Name}\": endDate must be later than startDate.");

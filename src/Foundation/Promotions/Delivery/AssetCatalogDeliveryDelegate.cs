@@ -98,7 +98,8 @@ public class AssetCatalogDeliveryDelegate : DeliveryDelegate
         }
     }
 
-    private static bool IsOnSale(PromoPackageInfo package, long now) => (package.DownloadDate < 1 || now >= package.DownloadDate) && (package.ExpireDate < 1 || now < package.ExpireDate);
+    private static bool IsOnSale(PromoPackageInfo package, long now) =>
+        (package.DownloadDate < 1 || now >= package.DownloadDate) && (package.ExpireDate < 1 || now < package.ExpireDate);
 
     /// <summary>Offer by offer: a broken one is left out, and the catalog has logged it.</summary>
     private async Task DownloadCampaign(string campaignId)

@@ -86,7 +86,9 @@ public sealed class AutoRotatingDisplaysComponent : PromotionComponent, IPromoti
 
     private void SaveCyclingState(string lastShownOfferId)
     {
-        if (AutoCooldownSeconds > 0) PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, lastShownOfferId + BeforeTime + PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
+        if (AutoCooldownSeconds == 0) return;
+        var now = PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture);
+        PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, lastShownOfferId + BeforeTime + now);
     }
 
     /// <summary>The offer that was last there comes first.</summary>

@@ -50,7 +50,8 @@ public class ActionDelegate
     /// <summary>Pages of the web only: content may not start anything on the player's machine.</summary>
     private static ActionResult OpenURL(ActionParameters parameters)
     {
-        if (!Uri.TryCreate(parameters.ActionConfigParameter, UriKind.Absolute, out var address) || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)) return ActionResult.Fail;
+        if (!Uri.TryCreate(parameters.ActionConfigParameter, UriKind.Absolute, out var address)) return ActionResult.Fail;
+        if (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps) return ActionResult.Fail;
         GenericPopupUtils.OpenInBrowser(address.AbsoluteUri);
         return ActionResult.Success;
     }

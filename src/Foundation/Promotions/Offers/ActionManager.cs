@@ -32,7 +32,11 @@ public static class ActionManager
     {
         var key = GenerateWaitingActionKey(methodName, parameter);
         if (!waitingActions.ByKey.TryGetValue(key, out var waiting)) return;
-        if (System.GetOffer(waiting.ActionConfig.OfferName) is { } offer) Process(waiting.ActionConfig, offer, System.ComponentPerDisplayType.GetValueOrDefault(waiting.DisplayType), success);
+        if (System.GetOffer(waiting.ActionConfig.OfferName) is { } offer)
+        {
+            var component = System.ComponentPerDisplayType.GetValueOrDefault(waiting.DisplayType);
+            Process(waiting.ActionConfig, offer, component, success);
+        }
         else RemoveActionsForOffer(waiting.ActionConfig.OfferName);
         waitingActions.ByKey.Remove(key);
         Save();
@@ -60,7 +64,11 @@ public static class ActionManager
             offer.IncreaseActionCount(action.ActionId);
             var isAtLimit = offer.GetActionCount(action.ActionId) == action.ActionLimit;
             if (isAtLimit) PromoEventDispatcher.PublishPromoEvent($"ActionLimitReached_{name}");
-            offer.OnActionSuccess(action.ActionDismissesVisual || (isAtLimit && action.LimitDismissesVisual), isAtLimit && action.LimitDeactivatesOffer, isAtLimit && action.LimitKillsOffer, component);
+            offer.OnActionSuccess(
+                action.ActionDismissesVisual || (isAtLimit && action.LimitDismissesVisual),
+                isAtLimit && action.LimitDeactivatesOffer,
+                isAtLimit && action.LimitKillsOffer,
+                component);
         }
         PromoEventDispatcher.PublishPromoEvent($"{(success ? "ActionSuccess" : "ActionFailure")}_{name}");
         System.SaveCampaignData(offer.Config.CampaignId);

@@ -104,7 +104,8 @@ public sealed partial class Offer
     public double GetEndTimestamp()
     {
         if (OfferState != OfferState.Active || CurrentTimestamp < 0) return NoTime;
-        if (BadgeEndTrigger?.TimeOfNextActivation is { } badgeEnd && badgeEnd > 0 && badgeEnd > CurrentTimestamp && (EndTimestamp == NoTime || badgeEnd < EndTimestamp)) return badgeEnd;
+        var badgeEnd = BadgeEndTrigger?.TimeOfNextActivation ?? NoTime;
+        if (badgeEnd > 0 && badgeEnd > CurrentTimestamp && (EndTimestamp == NoTime || badgeEnd < EndTimestamp)) return badgeEnd;
         return EndTimestamp > 0 && EndTimestamp > CurrentTimestamp ? EndTimestamp : NoTime;
     }
 
@@ -123,7 +124,9 @@ public sealed partial class Offer
     {
         var former = Displays;
         Displays = Config.DisplayConfigs.Count == 0 ? null
-            : [.. Config.DisplayConfigs.Select(config => new PromotionDisplay(config, Config.OfferId) { Shown = former?.Find(display => display.DisplayType == config.Type)?.Shown == true })];
+            : [.. Config.DisplayConfigs.Select(config => new PromotionDisplay(config, Config.OfferId) { Shown = WasShown(config.Type) })];
+
+        bool WasShown(DisplayType type) => former?.Find(display => display.DisplayType == type)?.Shown == true;
     }
 
     private void LoadPromotionDisplayState(DisplayType type)

@@ -136,7 +136,8 @@ public sealed partial class Offer : DataAsset
         if (!IsEnabled)
         {
             // Only what ends it for good goes on.
-            foreach (var trigger in (Trigger?[])[StartTrigger, WakeUpTrigger, ResumeTrigger, BadgeEndTrigger, InterruptTrigger, PopupTrigger, DismissTrigger]) trigger?.DisableTrigger();
+            Trigger?[] stopped = [StartTrigger, WakeUpTrigger, ResumeTrigger, BadgeEndTrigger, InterruptTrigger, PopupTrigger, DismissTrigger];
+            foreach (var trigger in stopped) trigger?.DisableTrigger();
             System.DeactivateStoreChange(Config.StoreChanges);
             System.OfferDeactivated(this);
             return;

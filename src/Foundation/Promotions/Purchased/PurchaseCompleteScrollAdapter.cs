@@ -14,7 +14,10 @@ public sealed class PurchaseCompleteScrollAdapter : VirtualList<PurchaseComplete
     {
         Data = [.. productIds.Select(productId =>
         {
-            var fitting = Parameters.ParamsConfiguration.Where(entry => evaluation(entry.Key, productId)).Select(static entry => entry.Value).FirstOrDefault(Parameters.DefaultConfigurationData);
+            var fitting = Parameters.ParamsConfiguration
+                .Where(entry => evaluation(entry.Key, productId))
+                .Select(static entry => entry.Value)
+                .FirstOrDefault(Parameters.DefaultConfigurationData);
             return new PurchaseCompleteModel(fitting.Template, fitting.CardWidth, fitting.Describe(transactionId, productId));
         })];
         var length = Data.Sum(static card => card.Width) + Math.Max(0, Data.Count - 1) * Parameters.Spacing;

@@ -12,7 +12,8 @@ public static class PromoAnalytics
     /// <summary>A button that does something.</summary>
     public static void SendClickEvent(ActionConfig action, InteractionType interaction, OfferConfig offer, string displayName, DisplayGenerationType generation) =>
         Post(displayName, AnalyticEventType.Click, offer, generation,
-            ("action_id", action.ActionId), ("action_type", ActionDelegate.MapActionTypeName(action.MethodName)), ("action_target", action.Parameter), ("interaction_type", Lower(interaction)));
+            ("action_id", action.ActionId), ("action_type", ActionDelegate.MapActionTypeName(action.MethodName)),
+            ("action_target", action.Parameter), ("interaction_type", Lower(interaction)));
 
     /// <summary>Closed, or turned to the next one.</summary>
     public static void SendClickEvent(InteractionType interaction, OfferConfig offer, string displayName, DisplayGenerationType generation) =>

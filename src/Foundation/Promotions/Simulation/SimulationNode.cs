@@ -13,15 +13,21 @@ public sealed class SimulationNode(OfferConfig offerRef)
     [
         .. new (string, TriggerConfig?)[]
         {
-            ("start", offerRef.StartTriggerConfig), ("badge end", offerRef.BadgeEndTriggerConfig), ("wake up", offerRef.WakeUpTriggerConfig), ("interrupt", offerRef.InterruptTriggerConfig),
-            ("resume", offerRef.ResumeTriggerConfig), ("popup", offerRef.PopupTriggerConfig), ("reset", offerRef.ResetTriggerConfig), ("kill", offerRef.KillTriggerConfig),
+            ("start", offerRef.StartTriggerConfig), ("badge end", offerRef.BadgeEndTriggerConfig),
+            ("wake up", offerRef.WakeUpTriggerConfig), ("interrupt", offerRef.InterruptTriggerConfig),
+            ("resume", offerRef.ResumeTriggerConfig), ("popup", offerRef.PopupTriggerConfig),
+            ("reset", offerRef.ResetTriggerConfig), ("kill", offerRef.KillTriggerConfig),
         }.Where(static trigger => trigger.Item2 is not null).Select(static trigger => (trigger.Item1, trigger.Item2!)),
     ];
 
     /// <summary>The living triggers, in the same order.</summary>
     public IReadOnlyList<Trigger> Triggers => Offer is not { } offer ? [] :
     [
-        .. new Trigger?[] { offer.StartTrigger, offer.BadgeEndTrigger, offer.WakeUpTrigger, offer.InterruptTrigger, offer.ResumeTrigger, offer.PopupTrigger, offer.ResetTrigger, offer.KillTrigger }.OfType<Trigger>(),
+        .. new Trigger?[]
+        {
+            offer.StartTrigger, offer.BadgeEndTrigger, offer.WakeUpTrigger, offer.InterruptTrigger,
+            offer.ResumeTrigger, offer.PopupTrigger, offer.ResetTrigger, offer.KillTrigger,
+        }.OfType<Trigger>(),
     ];
 }
 

@@ -14,7 +14,8 @@ public sealed class SimulationSystem
                where link is not null
                select link,
         ];
-        KnownEvents = [.. Nodes.SelectMany(static node => node.TriggerConfigs).SelectMany(static trigger => trigger.Config.OnActivateEvents.Concat(ListensTo(trigger.Config))).Distinct()];
+        var triggers = Nodes.SelectMany(static node => node.TriggerConfigs);
+        KnownEvents = [.. triggers.SelectMany(static trigger => trigger.Config.OnActivateEvents.Concat(ListensTo(trigger.Config))).Distinct()];
     }
 
     public IReadOnlyList<SimulationNode> Nodes { get; }

@@ -21,6 +21,9 @@ public sealed class TriggerOnRecurringDate : TriggerOnDateBase
 
     public TriggerOnRecurringDate(TriggerOnRecurringDateConfig config, Action callback) : base(config, callback) { }
 
-    protected override long GetClosestActivationTimestamp(long timestamp) =>
-        (Config as TriggerOnRecurringDateConfig)?.RecurringDates.Select(date => date.CalculateNextTimestamp(timestamp)).Where(next => next > timestamp).DefaultIfEmpty(Unset).Min() ?? Unset;
+    protected override long GetClosestActivationTimestamp(long timestamp)
+    {
+        if (Config is not TriggerOnRecurringDateConfig config) return Unset;
+        return config.RecurringDates.Select(date => date.CalculateNextTimestamp(timestamp)).Where(next => next > timestamp).DefaultIfEmpty(Unset).Min();
+    }
 }

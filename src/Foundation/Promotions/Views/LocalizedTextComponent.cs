@@ -60,5 +60,6 @@ public sealed class CompositeRichTextComponent : LocalizedTextComponent
         return true;
     }
 
-    protected override void SetLocalizedComponentText(string text) => GetComponent<RichLabel>()!.Text = PromoManager.LocalizationDelegate.ReplaceString(Localized(compositeTag), text);
+    protected override void SetLocalizedComponentText(string text) =>
+        GetComponent<RichLabel>()!.Text = PromoManager.LocalizationDelegate.ReplaceString(Localized(compositeTag), text);
 }

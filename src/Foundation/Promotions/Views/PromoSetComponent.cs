@@ -61,7 +61,9 @@ public sealed class PromoSetComponent : Component
                     item.Target.Owner.SetActive(RuleValues.To<bool>(value));
                     continue;
                 }
-                if (item.Target is not ReloadableComponent target || !item.MethodName.StartsWith(Setter, StringComparison.Ordinal) || !target.Set(item.MethodName[Setter.Length..], value))
+                if (item.Target is not ReloadableComponent target
+                    || !item.MethodName.StartsWith(Setter, StringComparison.Ordinal)
+                    || !target.Set(item.MethodName[Setter.Length..], value))
                     throw new FormatException($"\"{Owner.Path}\", set \"{name}\": {item.Target?.GetType().Name ?? "nothing"} has no \"{item.MethodName}\".");
                 if (!touched.Contains(target)) touched.Add(target);
             }

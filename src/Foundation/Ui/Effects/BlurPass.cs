@@ -24,7 +24,8 @@ public sealed class BlurPass : RenderPass
     /// <summary>Rounds halves to the even number, in pixels of the camera's picture.</summary>
     public static int StartingLength(float scaling, int length) => (int)MathF.Round(scaling * length, MidpointRounding.ToEven);
 
-    public override void OnCameraSetup(RenderContext context) => blurMaterial.Set(IntensityId, settings.IsIntensityLinear ? settings.Intensity : Color.GammaToLinear(settings.Intensity));
+    public override void OnCameraSetup(RenderContext context) =>
+        blurMaterial.Set(IntensityId, settings.IsIntensityLinear ? settings.Intensity : Color.GammaToLinear(settings.Intensity));
 
     public override void Execute(RenderContext context)
     {

@@ -13,6 +13,7 @@ public sealed class PressedByKeys : Component
     protected override void OnFrame()
     {
         var input = GameLoop.Current.Input;
-        if ((input.WentDown(Key.Enter) || input.WentDown(Key.Space)) && window is not null && GameUIManager.Instance.GetTopMostInstance() == window) GetComponent<Button>()!.Click();
+        if (!input.WentDown(Key.Enter) && !input.WentDown(Key.Space)) return;
+        if (window is not null && GameUIManager.Instance.GetTopMostInstance() == window) GetComponent<Button>()!.Click();
     }
 }

@@ -184,7 +184,12 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     {
         // Whatever a reward brings is shown in this order. Beside a footballer coins only count up: his window is open already.
         IWyxViewHandler[] handlers =
-            [new ProductViewHandler("footballer", "currency", "gacha"), new ProductViewHandler("currency", "footballer", "gacha"), new GachaViewHandler(), new GachaCardViewHandler()];
+        [
+            new ProductViewHandler("footballer", "currency", "gacha"),
+            new ProductViewHandler("currency", "footballer", "gacha"),
+            new GachaViewHandler(),
+            new GachaCardViewHandler(),
+        ];
         IWyxContextDataViewHandler[] contextHandlers = [new BootsViewHandler()];
         var views = new WyxViewContainer(handlers, contextHandlers);
         Container.Bind<IWyxViewContainer>().FromInstance(views);

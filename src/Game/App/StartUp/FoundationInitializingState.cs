@@ -53,7 +53,10 @@ public sealed class FoundationInitializingState<TNextState>(
         dravikComm.AddMessageListener<CreateSessionResponse>((message, id) => wyxMessageReceiver.TryReceiveMessage(message.WyxOpaqueData, message, out _, id));
         // 0 for what did not go out: nobody would answer it.
         backend.SendMessageCallback = (bytes, context) =>
-            dravikComm.SendMessage(new WYX { WyxOpaqueData = ByteString.CopyFrom(bytes) }, context) is { SendStatus: not SendOperation.Status.FailedToSend } sent ? sent.AssignedId : 0;
+        {
+            var sent = dravikComm.SendMessage(new WYX { WyxOpaqueData = ByteString.CopyFrom(bytes) }, context);
+            return sent is { SendStatus: not SendOperation.Status.FailedToSend } ? sent.AssignedId : 0;
+        };
         // Not at once: answers that came before the end still stand in the queue.
         networkManager.OnCommClosed += _ => EngineThreadDispatcher.Invoke(backend.AbandonRequests, false);
     }

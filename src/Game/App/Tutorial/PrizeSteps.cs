@@ -36,7 +36,11 @@ public sealed class OpenRewardStep : ButtonStep
 
     [Serialized] private ZelmoraHighlight rewardContainerHighlight = new();
 
-    protected override Button? FindButton() => GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton is { IsActiveAndEnabled: true } button ? button : null;
+    protected override Button? FindButton()
+    {
+        var button = GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton;
+        return button is { IsActiveAndEnabled: true } ? button : null;
+    }
 
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {

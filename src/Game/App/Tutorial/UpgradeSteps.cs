@@ -15,9 +15,17 @@ public abstract class UpgradeWayStep : ButtonStep
     protected static FootballerInfoWindow? Info => GameUIManager.Instance.GetInstanceFromType<FootballerInfoWindow>();
 
     /// <summary>The menu of a card that can be made better.</summary>
-    protected static Button? UpgradeAction => Card?.DeckItemDropDown.GetButtonForAction(DeckDropDownActions.Upgrade)?.GetComponent<Button>() is { IsActiveAndEnabled: true } button ? button : null;
+    protected static Button? UpgradeAction
+    {
+        get
+        {
+            var button = Card?.DeckItemDropDown.GetButtonForAction(DeckDropDownActions.Upgrade)?.GetComponent<Button>();
+            return button is { IsActiveAndEnabled: true } ? button : null;
+        }
+    }
 
-    private static DropDownDeckItemHolder? Card => Deck?.EquippedCardsHolders.OfType<DropDownDeckItemHolder>().FirstOrDefault(holder => holder.CardView.FootballerData.Footballer.IsUpgradeAvailable());
+    private static DropDownDeckItemHolder? Card =>
+        Deck?.EquippedCardsHolders.OfType<DropDownDeckItemHolder>().FirstOrDefault(holder => holder.CardView.FootballerData.Footballer.IsUpgradeAvailable());
 
     protected override Button? FindButton()
     {

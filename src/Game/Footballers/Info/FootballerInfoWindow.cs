@@ -40,7 +40,8 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
         var rarity = CardsUtils.StringToCardRarity[card.Rarity];
         infoPopupVisual = infoPopupVisuals.Values.Find(visual => visual.Rarity == rarity)
             ?? throw new InvalidOperationException($"\"{infoPopupVisuals.Name}\" has no look for {rarity} footballers.");
-        (characterIcon.Picture, positionIcon.Picture, flagImage.Picture, footballerNameText.Text) = (card.Icon, card.PositionIcon, card.Flag, card.FootballerName.ToUpper(CultureInfo.CurrentCulture));
+        (characterIcon.Picture, positionIcon.Picture, flagImage.Picture) = (card.Icon, card.PositionIcon, card.Flag);
+        footballerNameText.Text = card.FootballerName.ToUpper(CultureInfo.CurrentCulture);
         (titleBarImage.Picture, ground.Picture) = (infoPopupVisual.TitleBar, infoPopupVisual.Ground);
         footballerInfoFX.SetColors(infoPopupVisual);
 

@@ -16,8 +16,11 @@ public sealed class LevelEditorGameplayConfigManager
 
     /// <param name="sheets">Footballers, their powers, factors of stars, factors of strange positions, rules, rounds and tier.</param>
     public static LevelEditorGameplayConfig CreateConfigData(IReadOnlyList<string> sheets) => new(
-        ReadFootballers(sheets[0], sheets[1]), ReadFactors<LevelEditorMergeConfig>(sheets[2]), ReadFactors<LevelEditorDebuffConfig>(sheets[3]),
-        ReadGameSettings(sheets[4].GetRow(1)), [.. RowsOf(sheets[5]).Select(row => new LevelEditorRoundConfig { Id = row.GetCellIntValue(0), delta_energy = row.GetCellIntValue(1) })],
+        ReadFootballers(sheets[0], sheets[1]),
+        ReadFactors<LevelEditorMergeConfig>(sheets[2]),
+        ReadFactors<LevelEditorDebuffConfig>(sheets[3]),
+        ReadGameSettings(sheets[4].GetRow(1)),
+        [.. RowsOf(sheets[5]).Select(row => new LevelEditorRoundConfig { Id = row.GetCellIntValue(0), delta_energy = row.GetCellIntValue(1) })],
         ReadTier(sheets[6].GetRow(1)));
 
     /// <summary>Without the header.</summary>

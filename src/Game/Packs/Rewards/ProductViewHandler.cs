@@ -9,8 +9,10 @@ public sealed class ProductViewHandler(string productType, params IReadOnlyList<
 {
     public bool CanOpen(IReadOnlyList<string> types) => types.Contains(productType) && types.Distinct().Except(exceptionFilter).Count() == 1;
 
-    public Task Open(IReadOnlyCollection<IProductPropertyValue> changes) =>
-        GachaRewardCardDataProvider.GetRewardCardsFromProductsEarned(changes.OfType<IProductPropertyValueChange>().Where(change => change.Product.Type == productType)) is [var first, ..]
-            ? RewardWindow.OpenAsync(first)
-            : Task.CompletedTask;
+    public Task Open(IReadOnlyCollection<IProductPropertyValue> changes)
+    {
+        var earned = changes.OfType<IProductPropertyValueChange>().Where(change => change.Product.Type == productType);
+        var cards = GachaRewardCardDataProvider.GetRewardCardsFromProductsEarned(earned);
+        return cards is [var first, ..] ? RewardWindow.OpenAsync(first) : Task.CompletedTask;
+    }
 }

@@ -80,7 +80,8 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
     {
         var road = await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource());
         var transaction = string.Create(CultureInfo.InvariantCulture, $"{pack}_{road?.CurrentStadiumMilestone?.TierIdNumber ?? "1"}");
-        var packId = ConfigurationService.Get<GachaPack>().Values.FirstOrDefault(row => row.TransactionId == transaction)?.Id ?? throw new InvalidOperationException($"GachaPack has no row that \"{transaction}\" sells.");
+        var packId = ConfigurationService.Get<GachaPack>().Values.FirstOrDefault(row => row.TransactionId == transaction)?.Id
+            ?? throw new InvalidOperationException($"GachaPack has no row that \"{transaction}\" sells.");
         await popup.SetupAsync(transaction, packId, ShopMenu);
     }
 }

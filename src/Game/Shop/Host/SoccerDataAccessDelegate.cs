@@ -27,8 +27,10 @@ public sealed class SoccerDataAccessDelegate : DataAccessDelegate, IDisposable
         RegisterMethod(320, parameters => parameters is [int amount] ? currencyMissingAmount <= amount : null, "IsLastTransactionMissingCurrencyLower");
         RegisterMethod(330, static parameters => parameters is [string transaction] ? WyxHelper.HasEnoughCurrency(transaction, out _, out _) : null, "HasEnoughCurrency");
         RegisterMethod(350, static parameters => parameters is [string product] ? WyxHelper.HasProduct(product) : null, "HasProduct");
-        RegisterMethod(360, static parameters => parameters is [string transaction] ? WyxService.Implementation.HasTransactionReachedLimit(WyxHelper.GetTransaction(transaction), out _) : null, "HasTransactionReachedLimit");
+        RegisterMethod(360, static parameters => parameters is [string transaction] ? HasReachedLimit(transaction) : null, "HasTransactionReachedLimit");
         RegisterMethod(380, static _ => UserService.Implementation.UserData?.IsPayer == true, "IsPayer");
         RegisterMethod(400, _ => matchTracker.GetTotalMatchesPlayed(), "TotalMatchesPlayed");
     }
+
+    private static bool HasReachedLimit(string transaction) => WyxService.Implementation.HasTransactionReachedLimit(WyxHelper.GetTransaction(transaction), out _);
 }

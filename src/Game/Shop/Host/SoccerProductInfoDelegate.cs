@@ -33,11 +33,15 @@ public sealed class SoccerProductInfoDelegate : ProductInfoDelegate, IDisposable
         RegisterMethod(7, GetMissingAmount);
     }
 
-    protected override string GetPrice(string productId, string transactionId) => WyxHelper.GetSinglePriceForTransaction(OfTier(transactionId)) is { Length: > 0 } price ? price : "[NoPrice]";
+    protected override string GetPrice(string productId, string transactionId) =>
+        WyxHelper.GetSinglePriceForTransaction(OfTier(transactionId)) is { Length: > 0 } price ? price : "[NoPrice]";
 
-    protected override string GetTransactionDescription(string productId, string transactionId) => string.IsNullOrEmpty(transactionId)
-        ? "[NoTransactionDescription]"
-        : StringUtils.ConvertToSentenceCase(StringUtils.ConvertToHumanReadableText(StringUtils.ConvertToCamelCase(transactionId, '_'))).Replace("Of", "of", StringComparison.Ordinal);
+    protected override string GetTransactionDescription(string productId, string transactionId)
+    {
+        if (string.IsNullOrEmpty(transactionId)) return "[NoTransactionDescription]";
+        var words = StringUtils.ConvertToHumanReadableText(StringUtils.ConvertToCamelCase(transactionId, '_'));
+        return StringUtils.ConvertToSentenceCase(words).Replace("Of", "of", StringComparison.Ordinal);
+    }
 
     protected override string GetAmount(string productId, string transactionId)
     {

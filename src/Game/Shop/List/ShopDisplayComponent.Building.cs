@@ -69,7 +69,10 @@ public sealed partial class ShopDisplayComponent
         var information = new SegmentInformation(displayType, id) { StartingIndex = Data.Count };
         segments.Add(information);
         if (segment.SegmentTypeLayout == SegmentTypeLayout.Grid)
-            Data.Add(new GridLayoutModel(segment.LayoutTemplate ?? throw new InvalidOperationException($"\"{Owner.Path}\": a grid needs a layoutTemplate."), offers, displayType, id, Horizontal));
+        {
+            var layout = segment.LayoutTemplate ?? throw new InvalidOperationException($"\"{Owner.Path}\": a grid needs a layoutTemplate.");
+            Data.Add(new GridLayoutModel(layout, offers, displayType, id, Horizontal));
+        }
         else if (segment.LayoutTemplate is not null)
             AddWithBackground(segment.LayoutTemplate, information, offers);
         else

@@ -11,7 +11,8 @@ public sealed class PackInfo : Component
 {
     private const int MaxDigitsAbbreviation = 3;
 
-    [Serialized] private Label titleHolder = null!, coinsAmount = null!, cashAmount = null!, cardsAmount = null!, rareCardsAmount = null!, epicCardsAmount = null!, legendaryCardsAmount = null!;
+    [Serialized] private Label titleHolder = null!, coinsAmount = null!, cashAmount = null!;
+    [Serialized] private Label cardsAmount = null!, rareCardsAmount = null!, epicCardsAmount = null!, legendaryCardsAmount = null!;
     [Serialized] private SceneObject cashHolder = null!, containsCardsHolder = null!, rareCardsHolder = null!, epicCardsHolder = null!, legendaryCardsHolder = null!;
 
     public void Setup(GachaPackContents contents)

@@ -15,7 +15,8 @@ namespace Game.Tutorial;
 /// <summary>The coach is beaten. What it brings is paid at home, by a step of the tutorial.</summary>
 public sealed class FTUEMatchFinishState(ZoStatesManager statesManager, IMatchExits exits, ProfileManager profileManager) : MatchFinishState(statesManager, exits)
 {
-    private readonly uint prizeRoadPoints = (uint)ConfigurationService.Get<PrizeRoadTiers>().Values.First(tier => tier is { PrizeRoadId: "reward_progression", TierId: 1 }).NeededPoints;
+    private readonly uint prizeRoadPoints = (uint)ConfigurationService.Get<PrizeRoadTiers>().Values
+        .First(tier => tier is { PrizeRoadId: "reward_progression", TierId: 1 }).NeededPoints;
     private readonly int coins = ConfigurationService.Get<BundleProducts>()[new BundleProducts.Key("Tier1WinBundle", "coin", "amount")].Value;
 
     public override async Task OnStateEnter()

@@ -83,7 +83,8 @@ public static partial class LogProcessor
     {
         if (GetCallstack(out var origin) is not { } callstack) return;
         // An exception tells where it was thrown, which is not where it is reported.
-        List<LogStackFrame> thrown = [.. message.Split('\n').Where(static line => line.StartsWith("   at ", StringComparison.Ordinal)).Select(static line => new LogStackFrame(line))];
+        var places = message.Split('\n').Where(static line => line.StartsWith("   at ", StringComparison.Ordinal));
+        List<LogStackFrame> thrown = [.. places.Select(static line => new LogStackFrame(line))];
         if (thrown.Count > 0) (callstack, origin) = (thrown, thrown[0]);
         // Messages of compilers name the place themselves.
         if (level != LogLevel.Info && message.Length <= LongestMessageWithPlace && PlaceInMessage().Match(message) is { Success: true } place

@@ -14,7 +14,8 @@ public sealed class PointedFootballer : Component
     private Vector2 pointer;
 
     private static bool CanPickUp =>
-        StadiumManager.Instance.Stadium is { NodeController.IsBeingPrepared: true } && PlayerRoundStateManager.Instance is { PlayerRoundStateHandler.LocalPlayerRoundState.IsReady: false };
+        StadiumManager.Instance.Stadium is { NodeController.IsBeingPrepared: true }
+        && PlayerRoundStateManager.Instance is { PlayerRoundStateHandler.LocalPlayerRoundState.IsReady: false };
 
     protected override void OnFrame()
     {

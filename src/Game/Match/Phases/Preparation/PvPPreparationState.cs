@@ -68,7 +68,8 @@ public sealed class PvPPreparationState(
     protected override Task OnStateEnterCustom()
     {
         StatEffects.StopDimStatsForAllFootballers([]);
-        var round = GameplayNetworkManager.RoundStartResponseHandler.LastReceivedRoundStartedEvent ?? throw new InvalidOperationException("No round has begun that could be prepared.");
+        var round = GameplayNetworkManager.RoundStartResponseHandler.LastReceivedRoundStartedEvent
+            ?? throw new InvalidOperationException("No round has begun that could be prepared.");
         EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy((int)round.Energy);
         Players.LocalPlayerRoundState.SetNewHand([.. round.DrawnHand.Select(id => (int)id)]);
         ConvertOpponentsToSilhouette();

@@ -37,7 +37,12 @@ public abstract partial class RoundResultState : ZoState, IClosable
         (this.team, this.timeBridge, this.profileManager) = (team, timeBridge, profileManager);
         Round = GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
         roundEventStatVFXHandler = new RoundEventStatVFXHandler(team);
-        roundEndHandlers = [new RoundDrawEndHandler(team, Round, IsMatchOver), new RoundGoalEndHandler(team, Round, IsMatchOver), new RoundMissEndHandler(team, Round, IsMatchOver)];
+        roundEndHandlers =
+        [
+            new RoundDrawEndHandler(team, Round, IsMatchOver),
+            new RoundGoalEndHandler(team, Round, IsMatchOver),
+            new RoundMissEndHandler(team, Round, IsMatchOver),
+        ];
     }
 
     protected GameplayNetworkManager GameplayNetworkManager { get; }

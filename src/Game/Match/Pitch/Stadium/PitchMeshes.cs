@@ -25,7 +25,8 @@ internal static class PitchMeshes
     public static Mesh Plate(Vector2 from, Vector2 to)
     {
         var mesh = new MeshBuilder();
-        mesh.AddFlat(new MeshVertex { ColorBytes = uint.MaxValue }, new Vector3(from.X, 0, from.Y), new Vector3(from.X, 0, to.Y), new Vector3(to.X, 0, to.Y), new Vector3(to.X, 0, from.Y));
+        mesh.AddFlat(new MeshVertex { ColorBytes = uint.MaxValue },
+            new Vector3(from.X, 0, from.Y), new Vector3(from.X, 0, to.Y), new Vector3(to.X, 0, to.Y), new Vector3(to.X, 0, from.Y));
         return mesh.Build();
     }
 
@@ -72,8 +73,11 @@ internal static class PitchMeshes
         foreach (var end in (ReadOnlySpan<int>)[1, -1])
         {
             var (line, back, top) = (HalfLength * end, (HalfLength + GoalDepth) * end, (HalfLength + NetTop) * end);
-            AddSheet(mesh, 10, 7, new Vector2(2 * GoalHalfWidth, 2), (u, v) => new Vector3(
-                -GoalHalfWidth + 2 * GoalHalfWidth * u, GoalHeight - 0.02f - (GoalHeight - 0.05f) * v, float.Lerp(top, back, v) + 0.10f * end * MathF.Sin(v * MathF.PI) * MathF.Sin(u * MathF.PI)));
+            AddSheet(mesh, 10, 7, new Vector2(2 * GoalHalfWidth, 2), (u, v) =>
+            {
+                var bulge = 0.10f * end * MathF.Sin(v * MathF.PI) * MathF.Sin(u * MathF.PI);
+                return new Vector3(-GoalHalfWidth + 2 * GoalHalfWidth * u, GoalHeight - 0.02f - (GoalHeight - 0.05f) * v, float.Lerp(top, back, v) + bulge);
+            });
             AddSheet(mesh, 4, 1, new Vector2(2 * GoalHalfWidth, NetTop), (u, v) => new Vector3(-GoalHalfWidth + 2 * GoalHalfWidth * u, GoalHeight, float.Lerp(line, top, v)));
             foreach (var side in (ReadOnlySpan<int>)[1, -1])
                 AddSheet(mesh, 1, 3, new Vector2(0.8f, GoalHeight), (u, v) => new Vector3(GoalHalfWidth * side, GoalHeight * (1 - v), float.Lerp(line, float.Lerp(top, back, v), u)));

@@ -58,7 +58,12 @@ internal sealed class StadiumBuilder(Color home, Color away)
     public void AddPerson(Vector3 feet)
     {
         var (size, cell, shirt) = (Between(0.94f, 1.08f), random.Next(Faces), Any<Color>(cloth) * Between(0.88f, 1));
-        var template = new MeshVertex { Position = feet, TexCoord2 = new Vector2(random.NextSingle(), random.NextSingle()), ColorBytes = MeshVertex.Pack(shirt.WithAlpha(random.NextSingle())) };
+        var template = new MeshVertex
+        {
+            Position = feet,
+            TexCoord2 = new Vector2(random.NextSingle(), random.NextSingle()),
+            ColorBytes = MeshVertex.Pack(shirt.WithAlpha(random.NextSingle())),
+        };
         AddBoard(crowd, template, size, (x, y) => new Vector2((cell + 0.5f + x * 0.48f) / Faces, (1 - y) * 0.49f + 0.005f));
     }
 

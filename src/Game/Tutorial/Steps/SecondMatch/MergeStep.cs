@@ -29,7 +29,8 @@ public sealed class MergeStep : TutorialStep
             foreach (var (node, card) in Merges)
             {
                 window.ToggleDraggableCards([card], true);
-                await GuidedDrag.LeadAsync(window.GetCardView(card).DraggableCardView!, MatchInPlay.Nodes.IndexToNode(node)!, cardHighlight, nodeHighlight, () => isMerged, cancellation);
+                var (dragged, target) = (window.GetCardView(card).DraggableCardView!, MatchInPlay.Nodes.IndexToNode(node)!);
+                await GuidedDrag.LeadAsync(dragged, target, cardHighlight, nodeHighlight, () => isMerged, cancellation);
                 isMerged = false;
                 window.ToggleAllDraggableCards(false);
                 if ((node, card) == Merges[0]) await Wait.Seconds(mergeAnimationDuration, cancellation);

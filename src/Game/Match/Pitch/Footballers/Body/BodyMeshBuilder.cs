@@ -95,8 +95,11 @@ internal sealed class BodyMeshBuilder(BodyShape shape, BodyDetail detail)
         return rings;
     }
 
-    private int Joint(string name, bool isRight) =>
-        skeleton.Find(isRight && name.EndsWith('L') ? name[..^1] + "R" : name) is >= 0 and var joint ? joint : throw new FormatException($"\"{shape.Name}\": its skeleton has no joint \"{name}\".");
+    private int Joint(string name, bool isRight)
+    {
+        var joint = skeleton.Find(isRight && name.EndsWith('L') ? name[..^1] + "R" : name);
+        return joint >= 0 ? joint : throw new FormatException($"\"{shape.Name}\": its skeleton has no joint \"{name}\".");
+    }
 
     private static MeshVertex Cap(MeshVertex[] ring, MeshVertex[] next)
     {

@@ -126,7 +126,9 @@ internal sealed class HeadPieceMeshBuilder(MeshBuilder mesh, BodyShape body, Hea
         {
             var (sin, cos) = MathF.SinCos(float.Lerp(front, back, i / (float)steps));
             var high = i == 0 || i == steps ? 0 : isFar ? 0.008f : i % 2 == 0 ? 0.026f : 0.017f;
-            rings.Add(isFar ? [At(-0.11f, -0.01f), At(0, high), At(0.11f, -0.01f)] : [At(-0.115f, -0.01f), At(-0.08f, high * 0.6f), At(0, high), At(0.08f, high * 0.6f), At(0.115f, -0.01f)]);
+            rings.Add(isFar
+                ? [At(-0.11f, -0.01f), At(0, high), At(0.11f, -0.01f)]
+                : [At(-0.115f, -0.01f), At(-0.08f, high * 0.6f), At(0, high), At(0.08f, high * 0.6f), At(0.115f, -0.01f)]);
 
             MeshVertex At(float aside, float above) =>
                 template with { Position = cover.At(Vector3.Normalize(new Vector3(side + aside, sin * level, cos * level)), piece.Thickness.X + above) };

@@ -46,7 +46,8 @@ public sealed class AdBoards : StadiumPart
         for (var i = 0; i < count; i++)
         {
             var along = -HalfWidth + width * (2 * i + 1);
-            stadium.Mesh.AddBox(At(Side, along, half, 0), new Vector3(width - 0.02f, half, 0.06f), Paint(Colors[i % Colors.Length], glow: 0.55f), yaw: Yaw(Side), faces: BoxFaces.Front | BoxFaces.Sides | BoxFaces.Top);
+            stadium.Mesh.AddBox(At(Side, along, half, 0), new Vector3(width - 0.02f, half, 0.06f),
+                Paint(Colors[i % Colors.Length], glow: 0.55f), yaw: Yaw(Side), faces: BoxFaces.Front | BoxFaces.Sides | BoxFaces.Top);
             for (var mark = -2; mark <= 2; mark++)
             {
                 var place = At(Side, along + mark * width * 0.32f, half, -0.075f);
@@ -76,7 +77,8 @@ public sealed class Bunting : StadiumPart
         for (var flag = 0; flag < Spans * FlagsInSpan; flag++)
         {
             var (span, place) = (flag / FlagsInSpan, flag % FlagsInSpan);
-            var (left, right, tip) = (OnLine(span, (place + 0.08f) / FlagsInSpan), OnLine(span, (place + 0.92f) / FlagsInSpan), OnLine(span, (place + 0.5f) / FlagsInSpan) - new Vector3(0, 0.34f, 0));
+            var (left, right) = (OnLine(span, (place + 0.08f) / FlagsInSpan), OnLine(span, (place + 0.92f) / FlagsInSpan));
+            var tip = OnLine(span, (place + 0.5f) / FlagsInSpan) - new Vector3(0, 0.34f, 0);
             AddFlag(stadium.Mesh, left, right, tip, Paint(colors[(place + span) % colors.Length]) with { TexCoord = new Vector2(0, place * 0.13f) });
         }
     }

@@ -81,9 +81,13 @@ public sealed class Houses : StadiumPart
             var place = new Vector3(-Width / 2 + Width * (i + 0.5f) / Count + stadium.Between(-0.8f, 0.8f), 0, Depth + stadium.Between(-2, 2));
             var (wide, high) = (stadium.Between(1.1f, 1.7f), stadium.Between(1.2f, 2));
             stadium.Mesh.AddBox(place + new Vector3(0, high, 0), new Vector3(wide, high, wide), Paint(stadium.Any<Color>(Walls)), yaw: MathF.PI);
-            stadium.Mesh.AddBox(place + new Vector3(0, high * 2 + 0.6f, 0), new Vector3(wide * 1.15f, 0.6f, wide * 1.15f), Paint(stadium.Any<Color>(Roofs)), taper: 0.12f, yaw: MathF.PI);
+            var roof = place + new Vector3(0, high * 2 + 0.6f, 0);
+            stadium.Mesh.AddBox(roof, new Vector3(wide * 1.15f, 0.6f, wide * 1.15f), Paint(stadium.Any<Color>(Roofs)), taper: 0.12f, yaw: MathF.PI);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                stadium.Mesh.AddBox(place + new Vector3(side * wide * 0.45f, high * 1.25f, -wide - 0.01f), new Vector3(wide * 0.18f, high * 0.2f, 0.02f), Paint(Color.Parse(side < 0 ? "#5A2B78" : "#FFE27A")), yaw: MathF.PI);
+            {
+                var window = place + new Vector3(side * wide * 0.45f, high * 1.25f, -wide - 0.01f);
+                stadium.Mesh.AddBox(window, new Vector3(wide * 0.18f, high * 0.2f, 0.02f), Paint(Color.Parse(side < 0 ? "#5A2B78" : "#FFE27A")), yaw: MathF.PI);
+            }
         }
     }
 }

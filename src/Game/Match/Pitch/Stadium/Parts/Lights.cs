@@ -41,7 +41,12 @@ public sealed class ScoreScreen : StadiumPart
         var (center, half) = (new Vector3(0, Y, Depth), HalfWidth * 0.36f);
         stadium.Mesh.AddBox(center, new Vector3(HalfWidth, half, 0.2f), Paint(Color.Parse("#23264A")), yaw: MathF.PI, faces: BoxFaces.All);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            stadium.Mesh.AddBox(new Vector3(side * HalfWidth * 0.8f, (Y - half) / 2, Depth + 0.1f), new Vector3(0.12f, (Y - half) / 2, 0.12f), Paint(Color.Parse("#3A4070")), yaw: MathF.PI);
-        stadium.Screen = Matrix4x4.CreateScale(HalfWidth * 1.86f, 1, HalfWidth * 0.62f) * Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(center - new Vector3(0, 0, 0.22f));
+        {
+            var post = new Vector3(side * HalfWidth * 0.8f, (Y - half) / 2, Depth + 0.1f);
+            stadium.Mesh.AddBox(post, new Vector3(0.12f, (Y - half) / 2, 0.12f), Paint(Color.Parse("#3A4070")), yaw: MathF.PI);
+        }
+        stadium.Screen = Matrix4x4.CreateScale(HalfWidth * 1.86f, 1, HalfWidth * 0.62f)
+            * Matrix4x4.CreateRotationX(-MathF.PI / 2)
+            * Matrix4x4.CreateTranslation(center - new Vector3(0, 0, 0.22f));
     }
 }

@@ -58,6 +58,7 @@ public sealed class Stand : StadiumPart
                 Paint(i % 2 == 0 ? roof : pale), yaw: Yaw, faces: BoxFaces.Front | BoxFaces.Top);
         stadium.Mesh.AddBox(At(Side, 0, high, middle), new Vector3(HalfWidth, 0.02f, half - 0.03f), Paint(Wood, 1.1f, glow: 0.4f), yaw: Yaw, faces: BoxFaces.All);
         for (var i = 0; i <= 3; i++)
-            stadium.Mesh.AddBox(At(Side, -HalfWidth + 0.12f + i * (HalfWidth - 0.12f) * 2 / 3, (high + Up) / 2, back), new Vector3(0.07f, (high - Up) / 2, 0.07f), Paint(Wood, 0.7f), yaw: Yaw);
+            stadium.Mesh.AddBox(At(Side, -HalfWidth + 0.12f + i * (HalfWidth - 0.12f) * 2 / 3, (high + Up) / 2, back),
+                new Vector3(0.07f, (high - Up) / 2, 0.07f), Paint(Wood, 0.7f), yaw: Yaw);
     }
 }
