@@ -28,6 +28,13 @@ public class EconomyTests
     }
 
     [Fact]
+    public void NoDefeatTakesBackAStadium()
+    {
+        account.State.Trophies = Data.Stadiums[2].Trophies + 1;
+        Assert.Equal([-1, 0], Enumerable.Range(0, 2).Select(_ => account.FinishMatch(MatchResult.Lost, Start).Trophies));
+    }
+
+    [Fact]
     public void TransactionsTakeAndGrantOnlyWhatTheyMay()
     {
         account.TakeChanges();

@@ -36,7 +36,7 @@ public sealed partial class Account
             trophies = trophies * numbers.EmptyBankTrophiesPercent / 100;
         }
         points = Math.Max(points, numbers.EmptyBankPoints);
-        trophies = Math.Max(trophies, -state.Trophies);
+        trophies = Math.Max(trophies, data.Stadiums[stadium].Trophies - state.Trophies);
 
         Change(EconomyData.Coin, EconomyData.Amount, coins);
         state.PrizeRoadPoints += points;
