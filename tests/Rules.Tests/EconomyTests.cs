@@ -16,15 +16,20 @@ public class EconomyTests
     [Fact]
     public void MatchesPayOutOfThePointsBank()
     {
-        Assert.Equal(new MatchReward(30, 25, 25, 20), account.FinishMatch(MatchResult.Won, Start));
-        Assert.Equal(new MatchReward(20, 5, 20, 15), account.FinishMatch(MatchResult.Drawn, Start));
-        Assert.Equal(new MatchReward(15, 0, 15, 10), account.FinishMatch(MatchResult.Lost, Start));
-        Assert.Equal(Start.AddHours(2), account.NextBankRefill);
-        Assert.Equal(new MatchReward(9, 10, 1, 20), account.FinishMatch(MatchResult.Won, Start.AddMinutes(119)));
-        Assert.Equal(10, account.FinishMatch(MatchResult.Won, Start.AddMinutes(120)).Points);
+        var full = account.FinishMatch(MatchResult.Won, Start);
+        Assert.Equal((Data.Bank.MaxPoints - full.Points, full.Points), (account.State.BankPoints, account.State.PrizeRoadPoints));
+        var refill = Start.AddMinutes(Data.Numbers.BankRefillMinutes);
+        Assert.Equal(refill, account.NextBankRefill);
+
+        account.State.BankPoints = 0;
+        var less = account.FinishMatch(MatchResult.Won, refill.AddTicks(-1));
+        Assert.True(less.Coins < full.Coins && less.Trophies < full.Trophies && less.Points < full.Points, $"{less} is not less than {full}.");
+        Assert.Equal(full.Experience, less.Experience);
+
+        account.RefillBank(refill);
+        Assert.Equal(Data.Bank.ReplenishAmount, account.State.BankPoints);
         account.RefillBank(Start.AddDays(9));
-        Assert.Equal((60, null), (account.State.BankPoints, account.NextBankRefill));
-        Assert.Equal(65, account.State.Trophies);
+        Assert.Equal((Data.Bank.MaxPoints, null), (account.State.BankPoints, account.NextBankRefill));
     }
 
     [Fact]

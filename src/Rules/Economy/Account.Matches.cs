@@ -35,7 +35,7 @@ public sealed partial class Account
             coins = coins * numbers.EmptyBankCoinsPercent / 100;
             trophies = trophies * numbers.EmptyBankTrophiesPercent / 100;
         }
-        points = Math.Max(points, numbers.EmptyBankPoints);
+        points = Math.Max(points, pay.LeastPoints);
         trophies = Math.Max(trophies, data.Stadiums[stadium].Trophies - state.Trophies);
 
         Change(EconomyData.Coin, EconomyData.Amount, coins);

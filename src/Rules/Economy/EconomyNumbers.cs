@@ -21,7 +21,9 @@ public sealed record EconomyNumbers(
     /// <exception cref="InvalidDataException">The file is broken.</exception>
     public static EconomyNumbers Load(string file) => Json.Read(file, content => JsonSerializer.Deserialize(content, EconomyJson.Default.EconomyNumbers));
 
-    public sealed record Pay(int Coins, int Trophies, int Points, int Experience);
+    /// <param name="Points">What the points bank can pay of them.</param>
+    /// <param name="LeastPoints">Paid even when it is empty.</param>
+    public sealed record Pay(int Coins, int Trophies, int Points, int LeastPoints, int Experience);
 
     /// <param name="Win">For a match won.</param>
     /// <param name="Draw">For a draw.</param>
@@ -31,7 +33,6 @@ public sealed record EconomyNumbers(
     /// <param name="TrophiesLostAtMost">The limit of that.</param>
     /// <param name="EmptyBankCoinsPercent">The part that is paid when the points bank is empty.</param>
     /// <param name="EmptyBankTrophiesPercent">The same for trophies, won or lost.</param>
-    /// <param name="EmptyBankPoints">Points that are paid even then.</param>
     public sealed record MatchNumbers(
         Pay Win,
         Pay Draw,
@@ -40,8 +41,7 @@ public sealed record EconomyNumbers(
         int TrophiesLostPerStadium,
         int TrophiesLostAtMost,
         int EmptyBankCoinsPercent,
-        int EmptyBankTrophiesPercent,
-        int EmptyBankPoints);
+        int EmptyBankTrophiesPercent);
 
     /// <param name="PerThousandCards">Cards of the rarer kinds in a thousand; the rest is common.</param>
     /// <param name="CardsTogether">So many cards bring another footballer into the pack, by rarity.</param>
