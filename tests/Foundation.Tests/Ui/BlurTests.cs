@@ -65,6 +65,24 @@ public sealed class BlurTests : IDisposable
         Assert.Equal(own, canvas.Camera);
     }
 
+    [Fact]
+    public void APopupIsSharpUntilAnotherOneLiesOverIt()
+    {
+        var (lower, upper) = (NewPopup(), NewPopup());
+        lower.OnUIEnter();
+        upper.OnUIEnter();
+        Assert.Equal((main, null), (CameraOf(lower), CameraOf(upper)));
+        upper.OnUIExit(true);
+        Assert.Null(CameraOf(lower));
+
+        // It goes first, and comes again.
+        upper.OnUIEnter();
+        lower.OnUIExit(false);
+        upper.OnUIExit(true);
+        lower.OnUIEnter();
+        Assert.Null(CameraOf(lower));
+    }
+
     [Theory]
     [InlineData(0.5f, 1081, 540)]
     [InlineData(0.5f, 1083, 542)]
@@ -73,10 +91,25 @@ public sealed class BlurTests : IDisposable
     [Fact]
     public void TheGlowSetsInBelowItsThreshold() => Assert.Equal(new System.Numerics.Vector4(1, -0.5f, 1, 0.25f / 0.50001f), BloomPass.Filter(1, 0.5f));
 
+    private static Popup NewPopup()
+    {
+        var popup = new SceneObject("popup");
+        popup.AddComponent<Canvas>();
+        popup.AddComponent<CanvasGroup>();
+        return popup.AddComponent<Popup>();
+    }
+
+    private static Camera? CameraOf(Popup popup) => popup.GetComponent<Canvas>()!.Camera;
+
     private static Camera NewCamera(string tag) => new SceneObject("camera") { Tag = tag }.AddComponent<Camera>();
 
     private void Step(float seconds, int times)
     {
         for (var i = 0; i < times; i++) loop.Step(seconds);
+    }
+
+    private sealed class Popup : UIFoundationComponent
+    {
+        protected override BlurExtent BlurBehind => BlurExtent.Everything;
     }
 }
