@@ -6,5 +6,5 @@ out vec4 finalColor;
 void main() {
   vec3 n = normalize(normal);
   float rim = 1. - max(dot(n, normalize(toEye)), 0.);
-  finalColor = vec4(mix(tint.rgb, vec3(.62, .72, 1.), min(rim * rim * .55 + max(n.y, 0.) * .35, 1.)), 1.);
+  finalColor = vec4(mix(tint.rgb, vec3(1., .62, .78), min(rim * rim * .55 + max(n.y, 0.) * .35, 1.)), 1.);
 }
