@@ -11,6 +11,8 @@ internal sealed class MatchLink(TcpClient client, RateLimit rate, TimeProvider c
     private static readonly MatchSerializer Serializer = new() { MaxFrameLength = 64 * 1024 };
 
     private readonly NetworkStream stream = client.GetStream();
+    private readonly Lock sending = new();
+    private ITimer? pings;
     private Task lastSent = Task.CompletedTask;
 
     /// <summary>Null when the client has gone.</summary>
@@ -25,7 +27,13 @@ internal sealed class MatchLink(TcpClient client, RateLimit rate, TimeProvider c
     /// Messages go out in their order; nobody needs to wait for that. A client that has gone or takes them too late is cut off; who reads from it
     /// hears of that.
     /// </summary>
-    public Task SendAsync(FromServer message) => lastSent = SendAsync(message, lastSent);
+    public Task SendAsync(FromServer message)
+    {
+        lock (sending) return lastSent = SendAsync(message, lastSent);
+    }
+
+    /// <summary>By them the client knows that the line is alive, also while there is nothing to say.</summary>
+    public void StartPings(TimeSpan period) => pings = clock.CreateTimer(_ => SendAsync(new FromServer { Ping = new() }), null, TimeSpan.Zero, period);
 
     private async Task SendAsync(FromServer message, Task former)
     {
@@ -41,5 +49,9 @@ internal sealed class MatchLink(TcpClient client, RateLimit rate, TimeProvider c
         }
     }
 
-    public void Dispose() => client.Dispose();
+    public void Dispose()
+    {
+        pings?.Dispose();
+        client.Dispose();
+    }
 }

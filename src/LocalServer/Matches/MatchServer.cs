@@ -60,6 +60,7 @@ internal sealed class MatchServer : IAsyncDisposable
         }
         LeaveOthers(room!, seat!);
         room!.Post(seat!, entry);
+        link.StartPings(world.Settings.PingPeriod);
         try
         {
             while (await link.ReadAsync() is { } message) room.Post(seat!, message);

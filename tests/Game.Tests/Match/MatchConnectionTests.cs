@@ -126,6 +126,21 @@ public sealed class MatchConnectionTests : IDisposable
         Assert.False(gameServer.GameServerComm!.Channel.IsOpen);
     }
 
+    /// <summary>The player thinks, and nobody has to answer him: only the pings are missing.</summary>
+    [Fact]
+    public void ADeadLineIsNoticedWhileThereIsNothingToSay()
+    {
+        var player = Meet().Player;
+        var match = Await(player.NextInvitationAsync());
+        using var line = new FaultyProxy((int)match.ServerEndpoint.HostAndPort.Port);
+        Assert.True(Await(gameServer.Connect("localhost", (uint)line.Port)));
+        handlers.LoadPvPHandlers();
+        Assert.NotNull(Await(gameServer.EnterRoom(match.RoomPublicationId, player.MatchTicket.GameOpaqueData, player.MatchTicket.Signature)));
+        WaitFor(() => handlers.RoundStartResponseHandler.IsRoundStartEventReceived);
+        line.IsFrozen = true;
+        WaitFor(() => losses == 1);
+    }
+
     private static void Write(NetworkStream stream, Envelope envelope)
     {
         var frame = new byte[4 + envelope.CalculateSize()];

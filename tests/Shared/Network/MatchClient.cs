@@ -67,14 +67,19 @@ public sealed class MatchClient : IDisposable
         }
     }
 
+    /// <summary>Passes over pings.</summary>
     public async Task<FromServer> ReadAsync()
     {
         using var time = new CancellationTokenSource(Patience);
-        var header = new byte[4];
-        await tcp.GetStream().ReadExactlyAsync(header, time.Token);
-        var bytes = new byte[BinaryPrimitives.ReadInt32BigEndian(header)];
-        await tcp.GetStream().ReadExactlyAsync(bytes, time.Token);
-        return Zelmora.Gameplay.UserProto.Envelope.Parser.ParseFrom(bytes).MsgFromServer;
+        while (true)
+        {
+            var header = new byte[4];
+            await tcp.GetStream().ReadExactlyAsync(header, time.Token);
+            var bytes = new byte[BinaryPrimitives.ReadInt32BigEndian(header)];
+            await tcp.GetStream().ReadExactlyAsync(bytes, time.Token);
+            var message = Zelmora.Gameplay.UserProto.Envelope.Parser.ParseFrom(bytes).MsgFromServer;
+            if (message.Ping is null) return message;
+        }
     }
 
     public async Task SendAsync(FromClient message)

@@ -51,6 +51,9 @@ public sealed class TcpChannel(string host, int port, bool useSsl, int readStrea
         }
     }
 
+    /// <summary>For a peer that turns out to send something regularly. Holds from the next message on.</summary>
+    public void GiveUpAfter(int millisecondsOfSilence) => connection?.Stream?.ReadTimeout = millisecondsOfSilence;
+
     public override void Open(OpenResultCallback callback)
     {
         ArgumentNullException.ThrowIfNull(callback);

@@ -4,11 +4,13 @@ using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Server;
 
-/// <summary>The match protocol has no pings: a line that is dead but not closed shows only by its silence.</summary>
+/// <summary>A line that is dead but not closed shows only by its silence. Not every match server sends pings: without them it is the longer, the less there is to say.</summary>
 internal sealed class SilenceWatch
 {
     /// <summary>Most is answered at once. Only for his opponent a player may have to wait: for 12 seconds at the entrance (the server's EntryTime), for 10 after a round.</summary>
     private const double LongestAnswerInSeconds = 20;
+
+    private const int LongestPauseOfPingsInMilliseconds = 20_000;
 
     /// <summary>Longer than any phase of a round, in which the server may have nothing to say.</summary>
     private const double LongestPhaseInSeconds = 90;
@@ -19,9 +21,17 @@ internal sealed class SilenceWatch
     /// <summary>From the beginning: the first round must come soon, however long the player takes for it.</summary>
     private bool isAsked = true;
 
-    public SilenceWatch(IChannel channel) => channel.MessageReceived += (_, message) =>
+    public SilenceWatch(TcpChannel channel) => channel.MessageReceived += (_, message) =>
     {
-        if (message is not Envelope { MsgFromServer.EnterRoomResponse: not null }) Interlocked.Increment(ref received);
+        switch ((message as Envelope)?.MsgFromServer?.MsgCase)
+        {
+            case FromServer.MsgOneofCase.Ping:
+                channel.GiveUpAfter(LongestPauseOfPingsInMilliseconds);
+                break;
+            case not FromServer.MsgOneofCase.EnterRoomResponse:
+                Interlocked.Increment(ref received);
+                break;
+        }
     };
 
     public void NoteSent()

@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Core;
+using Foundation.Net;
 using Google.Protobuf;
 using Zelmora.Gameplay.UserProto;
 
@@ -65,7 +66,7 @@ public sealed class ZelmoraGameServer
     {
         closed = new CancellationTokenSource();
         var wanted = closed.Token;
-        silenceWatch = new SilenceWatch(comm.Channel);
+        silenceWatch = new SilenceWatch((TcpChannel)comm.Channel);
         comm.Channel.ChannelClosed += (_, reason) => EngineThreadDispatcher.Invoke(() => Lose(reason.ErrorMessage), false);
         WatchAsync().Forget();
 
