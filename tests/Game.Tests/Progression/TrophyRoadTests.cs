@@ -103,8 +103,11 @@ public sealed class TrophyRoadTests : IDisposable
         loop.Run(network.ConnectToDravikAndCreateSessionAsync());
         state = null;
         Assert.Same(first, Ask());
+        // Somebody else signs in.
+        UserService.UserData = new UserData { UserId = Guid.NewGuid().ToString("N") };
+        Assert.Null(Ask());
         state = new() { Points = 0 };
         Assert.Equal("tier 0", Ask()!.CurrentTier);
-        Assert.Equal(3, asked);
+        Assert.Equal(4, asked);
     }
 }

@@ -1,3 +1,5 @@
+using Foundation.Core;
+
 namespace Game.Progression;
 
 /// <summary>Keeps the road's last good state and fetches it anew after each session's begin.</summary>
@@ -5,16 +7,19 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
 {
     private TrophyRoadData? data;
 
+    /// <summary>Whose road it is.</summary>
+    private string? userId;
+
     /// <summary>Stays set until a fetch has succeeded.</summary>
     public bool ShouldRefresh { get; set; }
 
     public bool HasNewStadium => !ShouldRefresh && data is { NewStadiumMilestone: true };
 
-    /// <summary>A failed fetch gives the former state.</summary>
+    /// <summary>A failed fetch gives the former state, but nobody sees another player's.</summary>
     public async Task<TrophyRoadData?> GetTrophyRoadData(CancellationToken cancellation)
     {
         if (ShouldRefresh) await requestHandler.GetTrophyRoadState(cancellation, CreateTrophyRoadData);
-        return data;
+        return userId == UserService.UserData?.UserId ? data : null;
     }
 
     public void UpdateState(uint points, uint highestPoints, IReadOnlyCollection<uint> claimableRewards)
@@ -36,7 +41,7 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
         data = new TrophyRoadData(points, highestPoints, milestones, tier, stadium, GetCurrentMilestone(milestones, points));
         // The provider knows the current points only; what was reached once stays open.
         data.SetLocksAndClaims(claimableRewards);
-        ShouldRefresh = false;
+        (userId, ShouldRefresh) = (UserService.UserData?.UserId, false);
     }
 
     private static (string Tier, TrophyRoadStadiumMilestone? Stadium) GetCurrentTier(List<ITrophyRoadMilestone> milestones, uint points)
