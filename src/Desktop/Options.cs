@@ -19,6 +19,9 @@ internal sealed record Options
           --help              this text
         """;
 
+    /// <summary>Wider or higher than this, graphics cards draw nothing.</summary>
+    private const int MostPixels = 16384;
+
     public string Scene { get; private init; } = GameRun.FirstScene;
     public string Page { get; private init; } = "";
     public int Width { get; private init; }
@@ -68,7 +71,7 @@ internal sealed record Options
                 case "--picture" when value != "" && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value))):
                     options = options with { PictureFile = value };
                     break;
-                case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h):
+                case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && Math.Max(w, h) <= MostPixels:
                     options = options with { Width = w, Height = h };
                     break;
                 case "--no-tutorial":

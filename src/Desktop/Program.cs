@@ -37,9 +37,10 @@ internal static class Program
         var beginning = begin(loop);
         beginning.Forget();
         if (Debug.IsDebugBuild) DebugPanel.Add();
-        if (options.PictureFile is { } file) SavePicture(window, file).Forget();
+        var picture = options.PictureFile is { } file ? SavePictureAsync(window, file) : Task.CompletedTask;
+        picture.Forget();
         window.Run(loop);
-        return beginning.IsFaulted ? 1 : 0;
+        return beginning.IsFaulted || picture.IsFaulted ? 1 : 0;
     }
 
     private static void QuitGently(PosixSignalContext signal)
@@ -48,16 +49,22 @@ internal static class Program
         Engine.App.Quit();
     }
 
-    private static async Task SavePicture(DesktopWindow window, string file)
+    private static async Task SavePictureAsync(DesktopWindow window, string file)
     {
-        await Wait.Seconds(0.5f);
-        // Only a frame that has been drawn tells which pictures it misses.
-        do
+        try
         {
-            await Wait.Until(() => PictureBaker.Current.Pending == 0);
-            await window.SaveScreenshotAsync(file);
+            await Wait.Seconds(0.5f);
+            // Only a frame that has been drawn tells which pictures it misses.
+            do
+            {
+                await Wait.Until(() => PictureBaker.Current.Pending == 0);
+                await window.SaveScreenshotAsync(file);
+            }
+            while (PictureBaker.Current.Pending > 0);
         }
-        while (PictureBaker.Current.Pending > 0);
-        Engine.App.Quit();
+        finally
+        {
+            Engine.App.Quit();
+        }
     }
 }
