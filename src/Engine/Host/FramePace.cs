@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The real time that drives the frames. Everything else counts the seconds that it gets from here.</summary>
 internal sealed class FramePace
 {
+    /// <summary>Whatever took longer was the computer's sleep, or somebody who holds the window: no time limit runs out meanwhile.</summary>
+    private const double LongestFrameInSeconds = 1;
+
     private static readonly TimeProvider RealTime = TimeProvider.System;
 
     private long lastStep = RealTime.GetTimestamp(), lastFrame, lastDrawing;
@@ -17,12 +20,12 @@ internal sealed class FramePace
 
     private double LeftOfFrame => ShortestFrame - RealTime.GetElapsedTime(lastFrame).TotalSeconds;
 
-    /// <summary>Seconds since the last time that this was asked.</summary>
+    /// <summary>Seconds since the last time that this was asked, but never more than a frame may take.</summary>
     public double TakeSeconds()
     {
         var before = lastStep;
         lastStep = RealTime.GetTimestamp();
-        return RealTime.GetElapsedTime(before, lastStep).TotalSeconds;
+        return Math.Min(RealTime.GetElapsedTime(before, lastStep).TotalSeconds, LongestFrameInSeconds);
     }
 
     public void Draw(GameLoop loop)
