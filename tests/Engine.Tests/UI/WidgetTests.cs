@@ -31,6 +31,20 @@ public class WidgetTests : IDisposable
         Assert.Null(group.Active);
     }
 
+    [Fact]
+    public void AToggleStaysOnWhileItsPanelIsPressedAndGoesOffWithAnyOtherPress()
+    {
+        var toggle = scene.Add<Image>(0, 0, 80, 80).Owner.AddComponent<Toggle>();
+        toggle.Panel = scene.Add<Image>(0, 200, 300, 100).Owner;
+        scene.Add<Image>(0, 0, 80, 80, toggle.Panel).Owner.AddComponent<Button>();
+        scene.Click(0, 0);
+        scene.Click(0, -400);
+        Assert.False(toggle.IsOn);
+        scene.Click(0, 0);
+        scene.Click(0, 200);
+        Assert.True(toggle.IsOn);
+    }
+
     /// <summary>Big loud letters stand further apart than their size alone says.</summary>
     [Fact]
     public void ACaptionStandsInTheMiddleOfItsButtonFromTheFirstFrame()

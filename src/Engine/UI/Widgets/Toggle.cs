@@ -22,6 +22,9 @@ public class Toggle : Selectable, IPointerClickHandler
     /// <summary>Shown while the toggle is off.</summary>
     [Serialized] public SceneObject? OffObject { get; set; }
 
+    /// <summary>Belongs to the toggle that is on: a press on anything else switches it off.</summary>
+    [Serialized] public SceneObject? Panel { get; set; }
+
     [Serialized]
     public ToggleGroup? Group
     {
@@ -41,6 +44,12 @@ public class Toggle : Selectable, IPointerClickHandler
     {
         base.OnPointerDown(e);
         (isOn ? OffObject : OnObject)?.PreparePictures();
+    }
+
+    public override void OnUnselected()
+    {
+        base.OnUnselected();
+        if (Panel is not null && EventSystem.Current?.Selected?.IsBelow(Panel) != true) IsOn = false;
     }
 
     void IPointerClickHandler.OnPointerClick(PointerEvent e)
