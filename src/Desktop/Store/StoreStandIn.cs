@@ -103,8 +103,8 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
         var answer = new TaskCompletionSource<bool>();
         var popup = await GameUIManager.Instance.EnterAsyncWithParameters<CriticalGenericPopup>(entered => entered.SetupAsync(
             question, new GenericPopupCallbacks(() => answer.TrySetResult(true), () => answer.TrySetResult(false))), addToQueue: false);
-        // Whatever takes the question away answers it with no.
-        if (popup is not null) await Wait.Until(() => answer.Task.IsCompleted || !popup.Exists());
+        // Whatever takes the question away answers it with no. The back key does so here, because the game leaves critical popups alone.
+        if (popup is not null) await Wait.Until(() => answer.Task.IsCompleted || !popup.Exists() || DeviceInput.BackButtonPressed());
         var isBought = answer.Task is { IsCompleted: true, Result: true };
         if (popup.Exists()) await GameUIManager.Instance.ExitAsync(popup);
         return isBought;
