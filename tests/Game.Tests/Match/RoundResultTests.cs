@@ -3,6 +3,7 @@ using Foundation.Ui;
 using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Playback;
+using Game.Progression;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Tests.Match;
@@ -45,10 +46,12 @@ public sealed class RoundResultTests : IDisposable
     [Fact]
     public void AMatchThatWasOverBeforeTheRoundIsShownEndsWithoutIt()
     {
+        MatchAnalytics.StartTracking();
         stage.Server.Send(new GameFinished());
         Enter();
         AssertNext<PvPMatchFinishState>();
         Assert.Null(RoundEventManager.Instance!.CurrentActiveRoundEventHandler);
+        Assert.Equal((1, 1), (MatchAnalytics.Token.RoundResults.Count, MatchAnalytics.Token.GoalAttempt.Count));
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public interface IRoundEventHandler
     /// <param name="nextConflictOrPassEvent">What comes after it of those kinds; null when nothing does.</param>
     Task HandleEvent(RoundEvent roundEvent, RoundEvent? nextConflictOrPassEvent, CancellationToken cancellationToken);
 
+    /// <summary>Takes note of an event that nobody will see.</summary>
+    void Skip(RoundEvent roundEvent);
+
     /// <summary>Who had the ball in the last event.</summary>
     uint GetPlayerID();
 }

@@ -26,6 +26,8 @@ public abstract class RoundEventHandler(Team team) : IRoundEventHandler
         return Task.CompletedTask;
     }
 
+    public void Skip(RoundEvent roundEvent) => RoundEvent = roundEvent.OnLocalPitch(team);
+
     public uint GetPlayerID() => RoundEvent?.AttackerPlayer() ?? 0;
 
     /// <returns>The step with which the event begins to be seen.</returns>

@@ -64,6 +64,13 @@ public sealed class RoundEventManager : SceneSingleton<RoundEventManager>
         return LastReceivedRoundEvents is [.., var last] && eventHandlers.TryGetValue(last.EventCase, out handler);
     }
 
+    /// <summary>The same for a round that is not shown: its handler still knew an earlier one.</summary>
+    public IRoundEventHandler? SkipToLastRoundEvent()
+    {
+        if (TryGetLastRoundEventHandler(out var handler)) handler!.Skip(LastReceivedRoundEvents[^1]);
+        return handler;
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

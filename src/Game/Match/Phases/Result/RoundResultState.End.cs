@@ -60,10 +60,9 @@ public abstract partial class RoundResultState
 
     private async Task ShowEndAsync()
     {
-        // The playback still knows the round before.
-        if (!isShown) return;
-        var last = RoundEventManager.Instance!.CurrentActiveRoundEventHandler;
+        var last = isShown ? RoundEventManager.Instance!.CurrentActiveRoundEventHandler : RoundEventManager.Instance!.SkipToLastRoundEvent();
         ActiveRoundEventHandler = Array.Find(roundEndHandlers, handler => handler.CanHandle(last));
+        if (!isShown) return;
         if (ActiveRoundEventHandler is not null) await ActiveRoundEventHandler.Handle(Cancellation);
         if (hasShootAnimationAlreadyHappened || Cancellation.IsCancellationRequested) return;
         var shot = RoundEventManager.Instance!.TryGetLastRoundEventHandler(out var handler) ? handler?.RoundEvent?.ShootEvent : null;
