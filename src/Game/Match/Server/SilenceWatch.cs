@@ -4,12 +4,13 @@ using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Server;
 
-/// <summary>A line that is dead but not closed shows only by its silence. Not every match server sends pings: without them it is the longer, the less there is to say.</summary>
+/// <summary>A line that is dead but not closed shows only by its silence: soon where the server sends pings, else when something must have been said.</summary>
 internal sealed class SilenceWatch
 {
     /// <summary>Most is answered at once. Only for his opponent a player may have to wait: for 12 seconds at the entrance (the server's EntryTime), for 10 after a round.</summary>
     private const double LongestAnswerInSeconds = 20;
 
+    /// <summary>Our own server sends one every 5 seconds.</summary>
     private const int LongestPauseOfPingsInMilliseconds = 20_000;
 
     /// <summary>Longer than any phase of a round, in which the server may have nothing to say.</summary>
