@@ -88,6 +88,7 @@ public class MatchTests
     {
         var men = player.Footballers.ToDictionary(placed => placed.FootballerId);
         Assert.True(player.Energy >= 0);
+        Assert.NotEmpty(men);
         Assert.All(men.Values, man => Assert.True(man.Stars <= 3 && match.Pitch.IsField(man.Node) && player.Field[man.Node] == man));
         Assert.All(player.Squad.Footballers, member => Assert.True(
             player.Cards.Count(card => card == member.FootballerId) + (men.TryGetValue(member.FootballerId, out var man) ? man.Stars + 1 : 0)

@@ -77,7 +77,8 @@ public sealed class Bot(BotStrength strength, Dice dice)
     {
         var plays = AllPlays(match, me);
         if (plays.Count == 0) return null;
-        if (dice.Chance(strength.Error)) return dice.Chance(0.3) ? null : dice.Pick(plays);
+        // Nobody leaves his half empty.
+        if (dice.Chance(strength.Error)) return me.Footballers.Any() && dice.Chance(0.3) ? null : dice.Pick(plays);
         var best = plays.MaxBy(play => play.Gain);
         // Nothing is worth saving in the last round.
         return best.Gain > (match.Round == match.Tier.NumberOfRounds ? 0 : strength.Saves) ? best : null;
