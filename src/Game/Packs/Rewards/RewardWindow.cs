@@ -35,6 +35,9 @@ public sealed class RewardWindow : UIFoundationComponent
         return Task.CompletedTask;
     });
 
+    /// <summary>In front of the menu's tabs, too: some prizes are collected on the home screen.</summary>
+    public override void SetDrawOrder(int position) => base.SetDrawOrder(position + 60);
+
     public void Setup(RewardWindowData rewardWindowData)
     {
         var card = rewardWindowData.GachaCardData;
