@@ -63,6 +63,8 @@ public abstract partial class RoundResultState
         var last = isShown ? RoundEventManager.Instance!.CurrentActiveRoundEventHandler : RoundEventManager.Instance!.SkipToLastRoundEvent();
         ActiveRoundEventHandler = Array.Find(roundEndHandlers, handler => handler.CanHandle(last));
         if (!isShown) return;
+        // A playback that was cut short leaves the numbers of its last duel.
+        roundEventStatVFXHandler.DimStatsForAllFootballers([]);
         if (ActiveRoundEventHandler is not null) await ActiveRoundEventHandler.Handle(Cancellation);
         if (hasShootAnimationAlreadyHappened || Cancellation.IsCancellationRequested) return;
         var shot = RoundEventManager.Instance!.TryGetLastRoundEventHandler(out var handler) ? handler?.RoundEvent?.ShootEvent : null;
