@@ -17,6 +17,8 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, IReadOnl
         ("pack_boot_tier_01", "pack_boot", new(10, 40, 40, 600), new(1)),
         ("pack_golden_boot", "pack_golden_boot", new(30, 150, 150, 2500), new(4, 1)),
         ("pack_fan", "pack_fan", new(16, 140, 80, 2500), new(2)),
+        ("pack_level", "pack_level", new(10, 40, 40, 600), new(1)),
+        ("pack_golden_level", "pack_golden_level", new(30, 150, 150, 2500), new(4, 1)),
     ];
 
     /// <summary>Sold in one size for each stadium; the price, too, is that of the first and of the last.</summary>

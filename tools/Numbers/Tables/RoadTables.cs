@@ -28,10 +28,10 @@ public static class RoadTables
 
     public static void WriteLevels(TableWriter tables, WalletWriter wallet)
     {
-        wallet.Transaction("level_boot_pack", "pack_boot_tier_01");
-        wallet.Transaction("level_golden_boot_pack", "pack_golden_boot");
+        wallet.Transaction("level_pack", "pack_level");
+        wallet.Transaction("golden_level_pack", "pack_golden_level");
         for (var level = 1; level <= PlayerLevels; level++)
             tables.Add("LevelProgression", ("level", level), ("required_xp", level < PlayerLevels ? FirstLevel + MorePerLevel * (level - 1) : 0),
-                ("reward", level % 5 == 0 ? "level_golden_boot_pack" : "level_boot_pack"));
+                ("reward", level % 5 == 0 ? "golden_level_pack" : "level_pack"));
     }
 }
