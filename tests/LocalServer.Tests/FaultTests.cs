@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography;
 using Dravik.UserProto;
 using LocalServer.Accounts;
+using Microsoft.Data.Sqlite;
 using Zelmora.Dravik.UserProto;
 
 namespace LocalServer.Tests;
@@ -74,6 +75,24 @@ public class FaultTests
             Assert.Equal(account, back.Session.UserId);
         }
         Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Fact]
+    public async Task WhoseRewardCannotBeStoredHearsOfIt()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await TestClient.LogInAsync(test.Server.Invitation);
+        await player.SearchAsync(isBotTier: true);
+        using var match = await MatchClient.EnterAsync(await player.NextInvitationAsync(), player.MatchTicket);
+        using (var disk = new SqliteConnection($"Data Source={Path.Combine(test.Folder, "accounts.db")};Pooling=False"))
+        {
+            disk.Open();
+            using var fill = disk.CreateCommand();
+            fill.CommandText = "CREATE TRIGGER full BEFORE UPDATE ON accounts BEGIN SELECT RAISE(FAIL, 'The disk is full.'); END";
+            fill.ExecuteNonQuery();
+        }
+        await match.SendAsync(new() { QuitRoomRequest = new() });
+        Assert.Equal(ConnectionError.Types.Reason.InternalError, (await player.NextPushAsync()).ConnectionError.Reason);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Dravik.UserProto;
 using Google.Protobuf;
 using LocalServer.Accounts;
 using LocalServer.Connections;
@@ -31,7 +32,16 @@ internal sealed class MatchRewardService(World world)
             if (world.Sessions.TryGetValue(accountId, out var session)) Pay(session.Account, match, world.Now);
             record.Matches.Add(match);
             if (record.Matches.Count > MatchesKept) record.Matches.RemoveAt(0);
-            world.Store.Save(record);
+            try
+            {
+                world.Store.Save(record);
+            }
+            catch
+            {
+                // Such as on a full disk. His session would go on with a reward that is stored nowhere.
+                world.SendAway(accountId, ConnectionError.Types.Reason.InternalError);
+                throw;
+            }
         }
         return ByteString.CopyFrom(token);
     }
