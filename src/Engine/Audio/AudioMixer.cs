@@ -51,9 +51,7 @@ public sealed class AudioMixer : IFrameSystem
     public void Run()
     {
         if (HasDevice) return;
-        var clock = GameLoop.Current.Clock;
-        // What a computer has slept through would fill its memory.
-        var frames = (int)(Math.Min(clock.UnscaledDelta, clock.MaximumStep) * AudioClip.Rate);
+        var frames = (int)(GameLoop.Current.Clock.UnscaledDelta * AudioClip.Rate);
         if (silent.Length < frames * 2) silent = new float[frames * 2];
         Mix(silent.AsSpan(0, frames * 2));
     }

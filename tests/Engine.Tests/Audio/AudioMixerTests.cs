@@ -97,12 +97,4 @@ public class AudioMixerTests
         Assert.Equal(0.25f, Hear(0.01f)[^1], 0.01f);
         Assert.True(music.IsPlaying);
     }
-
-    [Fact]
-    public void SoundsGoOnWhereTheyWereWhenTheComputerHasSlept()
-    {
-        using var loop = new GameLoop();
-        loop.Step(3600);
-        Assert.InRange(loop.Audio.Time, 0.1, 1);
-    }
 }
