@@ -17,10 +17,10 @@ public sealed partial class Offer : DataAsset
     /// <summary>The offer may begin anew only once with each step of the clock: its reset trigger might fire without end.</summary>
     private bool wasReset;
 
-    /// <summary>Of its state, since its latest moment in this step of the clock: triggers that set each other off might lead it round without end.</summary>
+    /// <summary>How often its state has changed at the latest moment: triggers that set each other off might lead it round without end.</summary>
     private int changes;
 
-    /// <summary>How far it has come in this step. Whoever was away for a year passes through all of its weeks at once.</summary>
+    /// <summary>How far it has come in this step of the clock: after a year away it goes through all of its weeks in one.</summary>
     private long latestMoment;
 
     /// <summary>A stored one: it works after <see cref="SetConfigAfterLoad"/>.</summary>

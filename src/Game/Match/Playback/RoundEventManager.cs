@@ -64,7 +64,7 @@ public sealed class RoundEventManager : SceneSingleton<RoundEventManager>
         return LastReceivedRoundEvents is [.., var last] && eventHandlers.TryGetValue(last.EventCase, out handler);
     }
 
-    /// <summary>The same for a round that is not shown: its handler still knew an earlier one.</summary>
+    /// <summary>For a round that is not shown. The handler takes note of its last event: it still knew one of an earlier round.</summary>
     public IRoundEventHandler? SkipToLastRoundEvent()
     {
         if (TryGetLastRoundEventHandler(out var handler)) handler!.Skip(LastReceivedRoundEvents[^1]);
