@@ -5,9 +5,6 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
     /// <summary>Enters that wait until their layer is empty; the first comes next.</summary>
     private readonly Dictionary<TLayerEnum, List<Command>> queuePerLayer = [];
 
-    /// <summary>The last enter that each layer has let go. No second one follows while it waits for its turn: that would find its window open.</summary>
-    private readonly Dictionary<TLayerEnum, Command> releasedPerLayer = [];
-
     /// <summary>Lets each type wait for its own layer. Ends when all have entered.</summary>
     internal async Task<UIComponent[]> AddTypesToUIQueueByLayer(
         IReadOnlyList<Type> uiTypes, Func<UIComponent, Task>? clientDelegateAsync, int timeoutInSeconds, bool ignoreErrors)
@@ -49,8 +46,8 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
         foreach (var layer in layers)
         {
             var queue = queuePerLayer[layer];
-            if (queue.Count == 0 || (releasedPerLayer.TryGetValue(layer, out var former) && commandsQueue.Contains(former))) continue;
-            commandsQueue.Enqueue(releasedPerLayer[layer] = queue[0]);
+            if (queue.Count == 0) continue;
+            commandsQueue.Enqueue(queue[0]);
             queue.RemoveAt(0);
         }
     }
