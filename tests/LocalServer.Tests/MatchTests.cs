@@ -181,6 +181,37 @@ public sealed class MatchTests : IAsyncLifetime
         }
     }
 
+    /// <summary>His computer may be slow, or his line broken.</summary>
+    [Theory]
+    [InlineData(true, MatchCase.RoundStarted)]
+    [InlineData(false, MatchCase.GameFinished)]
+    public async Task WhoeverDoesNothingIsGoneOnlyWhenHisGameIsSilent(bool answers, MatchCase afterRound)
+    {
+        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
+        test.Settings = test.Settings with { Clock = time, PauseLength = 0, MostOfOneAddress = 100_000_000 };
+        await test.RestartAsync();
+        var player = await LogInAsync();
+        await player.SearchAsync(isBotTier: true);
+        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+
+        foreach (var expected in (MatchCase[])[MatchCase.RoundStarted, MatchCase.RoundResult, afterRound])
+        {
+            var next = NextAsync();
+            while (await Task.WhenAny(next, Task.Delay(10)) != next)
+            {
+                if (answers) await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } });
+                time.Advance(TimeSpan.FromSeconds(1));
+            }
+            Assert.Equal(expected, await next);
+        }
+
+        async Task<MatchCase> NextAsync()
+        {
+            while (true)
+                if ((await match.ReadAsync()).MsgCase is (MatchCase.RoundStarted or MatchCase.RoundResult or MatchCase.GameFinished) and var kind) return kind;
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

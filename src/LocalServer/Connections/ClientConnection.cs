@@ -33,11 +33,17 @@ internal sealed class ClientConnection(TcpClient client, RateLimit rate, ServerS
     private SslStream? stream;
     private uint lastPing;
 
+    /// <summary>The clock's time stamp of the last message.</summary>
+    private long lastHeard;
+
     /// <summary>Where this client has found the server.</summary>
     public IPAddress LocalAddress { get; } = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
 
     /// <summary>Null until a session was created.</summary>
     public Session? Session { get; set; }
+
+    /// <summary>Clients answer each ping, whatever the player does.</summary>
+    public bool IsAnswering => settings.Clock.GetElapsedTime(lastHeard) < 3 * settings.PingPeriod;
 
     /// <summary>After this answer the connection ends.</summary>
     public static FromServer Refusal(Reason reason) => new() { ConnectionError = new ConnectionError { Reason = reason } };
@@ -102,7 +108,9 @@ internal sealed class ClientConnection(TcpClient client, RateLimit rate, ServerS
     {
         // Until the session stands the login's own time runs on.
         if (Session is not null) patience.CancelAfter(LongestSilence);
-        return await Serializer.ReadObjectAsync(stream!, cancellation) is { } envelope ? (FromClient?)envelope.FromClientMsg : null;
+        if (await Serializer.ReadObjectAsync(stream!, cancellation) is not { } envelope) return null;
+        lastHeard = settings.Clock.GetTimestamp();
+        return (FromClient?)envelope.FromClientMsg;
     }
 
     private async Task SendAsync(FromServer message)

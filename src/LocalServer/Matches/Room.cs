@@ -140,8 +140,8 @@ internal sealed class Room
         isDecided = match.IsOver;
         await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched));
         await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
-        // A living client tells at least that it has shown the round; a broken line alone may go unnoticed for a quarter of an hour.
-        deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched);
+        // A broken line alone may go unnoticed for a quarter of an hour.
+        deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched && !IsAnswering(seat));
     }
 
     private async Task FinishAsync()
@@ -173,6 +173,12 @@ internal sealed class Room
         var other = seats.First(other => other != seat);
         // Who can still act must not see more than the last round has shown.
         if (!other.Player.Ready) other.Send(MatchMessages.Ready(seat.Player, shown[seat.Player.Id - 1]));
+    }
+
+    /// <summary>Whoever does nothing and shows the round slowly still answers the backend's pings.</summary>
+    private bool IsAnswering(Seat seat)
+    {
+        lock (world.Gate) return world.Sessions.TryGetValue(seat.AccountId, out var session) && session.Connection.IsAnswering;
     }
 
     private void SendToAll(FromServer message)
