@@ -120,7 +120,7 @@ public sealed class MatchConnectionTests : IDisposable
             WaitFor(() => handlers.RoundStartResponseHandler.IsRoundStartEventReceived);
         }
         Assert.False(loop.RunUntil(() => losses > 0, limit: 10, step: 0.1));
-        if (isAsked) gameServer.Send(new RoundAnimationFinished());
+        gameServer.Send(isAsked ? new ReadyRequest() : new RoundAnimationFinished());
         Assert.False(loop.RunUntil(() => losses > 0, patience, step: 0.1));
         Assert.True(loop.RunUntil(() => losses > 0, limit - patience, step: 0.1));
         Assert.False(gameServer.GameServerComm!.Channel.IsOpen);

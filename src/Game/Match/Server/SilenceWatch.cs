@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Net;
+using Google.Protobuf;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Server;
@@ -7,7 +8,7 @@ namespace Game.Match.Server;
 /// <summary>A line that is dead but not closed shows only by its silence: soon where the server sends pings, else when something must have been said.</summary>
 internal sealed class SilenceWatch
 {
-    /// <summary>Most is answered at once. Only for his opponent a player may have to wait: for 12 seconds at the entrance (the server's EntryTime), for 10 after a round.</summary>
+    /// <summary>Whatever a player asks is answered at once. Only at the entrance he may have to wait for his opponent: for 12 seconds (the server's EntryTime).</summary>
     private const double LongestAnswerInSeconds = 20;
 
     /// <summary>Our own server sends one every 5 seconds.</summary>
@@ -35,9 +36,10 @@ internal sealed class SilenceWatch
         }
     };
 
-    public void NoteSent()
+    public void NoteSent(IMessage message)
     {
-        if (isAsked) return;
+        // After a round the server waits for the other player.
+        if (isAsked || message is RoundAnimationFinished) return;
         (isAsked, since) = (true, Time.RealNow);
     }
 

@@ -52,7 +52,7 @@ public sealed class ZelmoraGameServer
     public void Send(IMessage message)
     {
         GameServerComm!.SendMessage(message);
-        silenceWatch?.NoteSent();
+        silenceWatch?.NoteSent(message);
     }
 
     public void CloseConnection()
