@@ -43,6 +43,8 @@ public class WidgetTests : IDisposable
         scene.Click(0, 0);
         scene.Click(0, 200);
         Assert.True(toggle.IsOn);
+        scene.Click(0, -400);
+        Assert.False(toggle.IsOn);
     }
 
     /// <summary>Big loud letters stand further apart than their size alone says.</summary>
@@ -134,6 +136,14 @@ public class WidgetTests : IDisposable
         Assert.True(list.IsOpen);
         scene.Click(0, -100);
         Assert.Equal((1, "Test", false), (list.SelectedIndex, list.Caption.Text, list.IsOpen));
+
+        // An option is pressed and let go beside the list: the next press elsewhere closes it.
+        scene.Click(0, 0);
+        scene.Loop.Step();
+        scene.Drag(new Vector2(0, -100), new Vector2(0, -300));
+        Assert.True(list.IsOpen);
+        scene.Click(0, -400);
+        Assert.False(list.IsOpen);
     }
 
     [Fact]

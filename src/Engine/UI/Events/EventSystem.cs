@@ -19,6 +19,9 @@ public sealed class EventSystem : IFrameSystem
     /// <summary>Null when no engine runs.</summary>
     public static EventSystem? Current => GameLoop.IsRunning ? GameLoop.Current.UI.Events : null;
 
+    /// <summary>Raised after another widget, or none, has been selected.</summary>
+    public event Action? SelectionChanged;
+
     /// <summary>False: no object hears of the pointer.</summary>
     public bool Enabled { get; set; } = true;
 
@@ -36,6 +39,7 @@ public sealed class EventSystem : IFrameSystem
             selected = value;
             Tell<ISelectionHandler>(former, static (h, _) => h.OnUnselected());
             Tell<ISelectionHandler>(value, static (h, _) => h.OnSelected());
+            SelectionChanged.RaiseGuarded(this);
         }
     }
 

@@ -69,13 +69,6 @@ public class OptionList : Selectable, IPointerClickHandler
         List?.SetActive(false);
     }
 
-    public override void OnUnselected()
-    {
-        base.OnUnselected();
-        // A press on one of the options selects that button, and its click is still to come.
-        if (IsOpen && EventSystem.Current?.Selected?.IsBelow(List!) != true) Close();
-    }
-
     void IPointerClickHandler.OnPointerClick(PointerEvent e)
     {
         if (!IsInteractable) return;
@@ -86,9 +79,23 @@ public class OptionList : Selectable, IPointerClickHandler
     protected internal override void OnActivated()
     {
         base.OnActivated();
+        EventSystem.Current?.SelectionChanged += Leave;
         Item?.SetActive(false);
         Close();
         Show();
+    }
+
+    protected internal override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        EventSystem.Current?.SelectionChanged -= Leave;
+    }
+
+    private void Leave()
+    {
+        var selected = EventSystem.Current?.Selected;
+        // A press on one of the options selects that button, and its click is still to come.
+        if (IsOpen && selected != Owner && selected?.IsBelow(List!) != true) Close();
     }
 
     private void Show()

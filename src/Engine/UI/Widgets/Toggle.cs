@@ -46,12 +46,6 @@ public class Toggle : Selectable, IPointerClickHandler
         (isOn ? OffObject : OnObject)?.PreparePictures();
     }
 
-    public override void OnUnselected()
-    {
-        base.OnUnselected();
-        if (Panel is not null && EventSystem.Current?.Selected?.IsBelow(Panel) != true) IsOn = false;
-    }
-
     void IPointerClickHandler.OnPointerClick(PointerEvent e)
     {
         if (IsInteractable) IsOn = !IsOn;
@@ -60,6 +54,7 @@ public class Toggle : Selectable, IPointerClickHandler
     protected internal override void OnActivated()
     {
         base.OnActivated();
+        EventSystem.Current?.SelectionChanged += LeavePanel;
         group?.Add(this);
         Show();
     }
@@ -67,7 +62,14 @@ public class Toggle : Selectable, IPointerClickHandler
     protected internal override void OnDeactivated()
     {
         base.OnDeactivated();
+        EventSystem.Current?.SelectionChanged -= LeavePanel;
         group?.Remove(this);
+    }
+
+    private void LeavePanel()
+    {
+        var selected = EventSystem.Current?.Selected;
+        if (Panel is not null && selected != Owner && selected?.IsBelow(Panel) != true) IsOn = false;
     }
 
     private void Set(bool value, bool notify)
