@@ -225,6 +225,22 @@ public class FaultTests
         idle.ForEach(client => client.Dispose());
     }
 
+    [Fact]
+    public async Task ANameMayBeOfAnyAlphabetAndHasToShow()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await TestClient.LogInAsync(test.Server.Invitation);
+        foreach (var name in (string[])["Zoe\u0308", "Nguye\u0302\u0303n", "\u0E1B\u0E35\u0E48\u0E19", "\u0645\u064F\u062D\u064E\u0645\u0651\u064E\u062F", "\u674E", "\u26BD"]) Assert.Equal(name, await RenameAsync(name));
+        var last = await RenameAsync("Nova");
+        foreach (var name in (string[])["\u200B\u200D", "\u3164", "\u2800 \u2800", "\u0301", "a" + new string('\u0301', 23), "a\u0301\u0301\u0301\u200D\u0301\u0301"]) Assert.Equal(last, await RenameAsync(name));
+
+        async Task<string> RenameAsync(string name)
+        {
+            var answer = await player.AskAsync(new FromClient { UpdateUserSettingsRequest = new() { SettingsUpdates = { new KV { Ns = "settings", Key = "displayName", String = name } } } });
+            return Assert.Single(answer.UpdateUserSettingsResponse.UpdatedSettings).String;
+        }
+    }
+
     private static async Task KillAsync(Process process, int after)
     {
         await Task.Delay(after);
