@@ -10,10 +10,10 @@ public static class LevelEditorConfigExtensions
     public static string[] GetRows(this string sheet) => [.. sheet.Split(LineSeparator).Select(row => row.Replace("\r", ""))];
 
     public static string GetRow(this string sheet, int index) =>
-        sheet.GetRows() is var rows && index < rows.Length ? rows[index] : throw new FormatException($"A sheet has no row {index}: \"{sheet}\"");
+        sheet.GetRows() is var rows && index < rows.Length ? rows[index] : throw new FormatException($"There is no row {index}: \"{sheet}\"");
 
     public static string GetCell(this string row, int column) =>
-        row.Split(CellSeparator) is var cells && column < cells.Length ? cells[column] : throw new FormatException($"A row of a sheet has no column {column}: \"{row}\"");
+        row.Split(CellSeparator) is var cells && column < cells.Length ? cells[column] : throw new FormatException($"There is no column {column}: \"{row}\"");
 
     public static int GetCellIntValue(this string row, int column) =>
         int.TryParse(row.GetCell(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
@@ -21,5 +21,5 @@ public static class LevelEditorConfigExtensions
     public static float GetCellFloatValue(this string row, int column) =>
         float.TryParse(row.GetCell(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
 
-    private static FormatException NoNumber(string row, int column) => new($"Column {column} of a row of a sheet is no number: \"{row}\"");
+    private static FormatException NoNumber(string row, int column) => new($"Column {column} is no number: \"{row}\"");
 }

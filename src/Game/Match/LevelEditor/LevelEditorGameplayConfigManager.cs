@@ -16,28 +16,43 @@ public sealed class LevelEditorGameplayConfigManager
 
     /// <param name="sheets">Footballers, their powers, factors of stars, factors of strange positions, rules, rounds and tier.</param>
     public static LevelEditorGameplayConfig CreateConfigData(IReadOnlyList<string> sheets) => new(
-        ReadFootballers(sheets[0], sheets[1]),
-        ReadFactors<LevelEditorMergeConfig>(sheets[2]),
-        ReadFactors<LevelEditorDebuffConfig>(sheets[3]),
-        ReadGameSettings(sheets[4].GetRow(1)),
-        [.. RowsOf(sheets[5]).Select(row => new LevelEditorRoundConfig { Id = row.GetCellIntValue(0), delta_energy = row.GetCellIntValue(1) })],
-        ReadTier(sheets[6].GetRow(1)));
+        ReadFootballers(sheets),
+        Read(sheets, 2, ReadFactors<LevelEditorMergeConfig>),
+        Read(sheets, 3, ReadFactors<LevelEditorDebuffConfig>),
+        Read(sheets, 4, sheet => ReadGameSettings(sheet.GetRow(1))),
+        Read(sheets, 5, sheet => RowsOf(sheet).Select(row => new LevelEditorRoundConfig { Id = row.GetCellIntValue(0), delta_energy = row.GetCellIntValue(1) }).ToList()),
+        Read(sheets, 6, sheet => ReadTier(sheet.GetRow(1))));
+
+    /// <summary>Whoever made a typing error learns in which sheet.</summary>
+    private static T Read<T>(IReadOnlyList<string> sheets, int number, Func<string, T> read)
+    {
+        try
+        {
+            return read(sheets[number]);
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException)
+        {
+            throw new FormatException($"Sheet {GoogleSheetDownloader.Sheets[number]}: {e.Message}", e);
+        }
+    }
 
     /// <summary>Without the header.</summary>
     private static IEnumerable<string> RowsOf(string sheet) => sheet.GetRows().Skip(1);
 
-    private static Dictionary<string, LevelEditorFootballerConfig> ReadFootballers(string footballers, string powers)
+    private static Dictionary<string, LevelEditorFootballerConfig> ReadFootballers(IReadOnlyList<string> sheets)
     {
-        var levels = RowsOf(powers).ToLookup(row => row.GetCellIntValue(0));
-        return RowsOf(footballers).ToDictionary(row => row.GetCell(0), row => new LevelEditorFootballerConfig
+        var powers = Read(sheets, 1, sheet => RowsOf(sheet).GroupBy(row => row.GetCellIntValue(0)).ToDictionary(rows => rows.Key, ReadPowers));
+        return Read(sheets, 0, sheet => RowsOf(sheet).ToDictionary(row => row.GetCell(0), row => new LevelEditorFootballerConfig
         {
             type = row.GetCell(1), cost = row.GetCellIntValue(2), max_stars = row.GetCellIntValue(3),
-            stats_per_level = levels[row.GetCellIntValue(0)].ToDictionary(level => level.GetCell(1), level => new LevelEditorFootballerStatsConfig
-            {
-                attack = level.GetCellIntValue(2), defense = level.GetCellIntValue(3), shoot = level.GetCellIntValue(4), block = level.GetCellIntValue(5),
-            }),
-        });
+            stats_per_level = powers.GetValueOrDefault(row.GetCellIntValue(0), []),
+        }));
     }
+
+    private static Dictionary<string, LevelEditorFootballerStatsConfig> ReadPowers(IEnumerable<string> levels) => levels.ToDictionary(row => row.GetCell(1), row => new LevelEditorFootballerStatsConfig
+    {
+        attack = row.GetCellIntValue(2), defense = row.GetCellIntValue(3), shoot = row.GetCellIntValue(4), block = row.GetCellIntValue(5),
+    });
 
     private static Dictionary<string, T> ReadFactors<T>(string sheet) where T : LevelEditorFactorsConfig, new() => RowsOf(sheet).ToDictionary(row => row.GetCell(1), row => new T
     {
