@@ -51,6 +51,12 @@ public sealed class MainMenuHUDWindowsController(
         headerEntry.Forget();
     }
 
+    /// <summary>An upgrade brings the player experience, and perhaps a level, below an open header.</summary>
+    public void RefreshProfile()
+    {
+        if (headerWindow.Exists()) headerWindow.UpdateProfile(profileManager.GetLocalUserProfile());
+    }
+
     public void EnterFooterWindowAsync()
     {
         if (FooterWindow.Exists())

@@ -71,7 +71,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         if (callback is not null) settingsButton.Clicked += callback;
     }
 
-    private void UpdateProfile(UserProfileData profile)
+    public void UpdateProfile(UserProfileData profile)
     {
         playerName.Text = profile.UserName ?? "";
         levelText.Text = profile.Level.ToString(CultureInfo.InvariantCulture);

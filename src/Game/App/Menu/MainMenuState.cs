@@ -80,6 +80,7 @@ public sealed class MainMenuState(
         loginManager.OnLoginComplete += OnLoginCompleteHandler;
         loginManager.OnLogoutComplete += OnLogoutCompleteHandler;
         mainMenuSettings.OnChangeLogin += OnChangeLoginHandler;
+        profileManager.LocalUserProfileManager.OnUserProfileUpdated += hudWindowsController.RefreshProfile;
         ApplicationEvents.Instance.Updated += OnUpdate;
         OpenPendingPacks().Forget();
     }
@@ -87,6 +88,7 @@ public sealed class MainMenuState(
     public override async Task OnStateExit()
     {
         ApplicationEvents.Instance.Updated -= OnUpdate;
+        profileManager.LocalUserProfileManager.OnUserProfileUpdated -= hudWindowsController.RefreshProfile;
         mainMenuSettings.OnChangeLogin -= OnChangeLoginHandler;
         swipeInputManager.OnHorizontalSwipeFinished -= OnHorizontalSwipeFinished;
         loginManager.OnLoginComplete -= OnLoginCompleteHandler;
