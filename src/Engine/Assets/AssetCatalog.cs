@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class AssetCatalog : IDisposable
 {
+    private const string NamesFile = "names.json";
+
     private readonly Dictionary<Type, IAssetReader> readers = [];
     private readonly Dictionary<(Type, string), Entry> loaded = [];
     private Dictionary<string, string>? names;
@@ -53,7 +55,9 @@ public sealed partial class AssetCatalog : IDisposable
     public void Add(IAssetReader reader) => readers[reader.Type] = reader;
 
     /// <summary>Short names, as tables use them, and the keys they stand for.</summary>
-    private Dictionary<string, string> Names => names ??= FileAt("names.json") is { } file ? ReadNames(file) : [];
+    private Dictionary<string, string> Names => names ??= FileAt(NamesFile) is { } file ? ReadNames(file) : [];
+
+    private string MissingNames => FileAt(NamesFile) is null ? $" {Path.Combine(Folder, NamesFile)} is missing, too." : "";
 
     /// <summary>Null when no file answers to the key.</summary>
     public string? FindFile(string key, params IReadOnlyList<string> endings) => NameOf(key, endings) is { } name ? FileAt(name) : null;
@@ -127,7 +131,7 @@ public sealed partial class AssetCatalog : IDisposable
         {
             var reader = ReaderOf(typeof(T)) ?? throw new InvalidOperationException($"Nothing reads assets of type {typeof(T).Name}.");
             var file = FindFile(handle.Key, reader.Endings)
-                ?? throw new FileNotFoundException($"No content answers to \"{handle.Key}\" ({string.Join(" ", reader.Endings)}).");
+                ?? throw new FileNotFoundException($"No content answers to \"{handle.Key}\" ({string.Join(" ", reader.Endings)}).{MissingNames}");
             handle.Succeed((T)reader.Read(handle.Key, file));
         }
         catch (Exception e)
