@@ -65,19 +65,20 @@ public sealed class BlurTests : IDisposable
         Assert.Equal(own, canvas.Camera);
     }
 
+    /// <summary>In whatever order they come and go: a lost connection is told over a popup that opens a moment later.</summary>
     [Fact]
-    public void APopupIsSharpUntilAnotherOneLiesOverIt()
+    public void OnlyTheForemostPopupIsSharp()
     {
-        var (lower, upper) = (NewPopup(), NewPopup());
+        var (lower, upper, highest) = (NewPopup(200), NewPopup(201), NewPopup(400));
         lower.OnUIEnter();
+        highest.OnUIEnter();
         upper.OnUIEnter();
-        Assert.Equal((main, null), (CameraOf(lower), CameraOf(upper)));
-        upper.OnUIExit(true);
-        Assert.Null(CameraOf(lower));
-
-        // It goes first, and comes again.
-        upper.OnUIEnter();
+        Assert.Equal((main, main, null), (CameraOf(lower), CameraOf(upper), CameraOf(highest)));
         lower.OnUIExit(false);
+        highest.OnUIExit(true);
+        Assert.Null(CameraOf(upper));
+
+        // The one that was blurred when it left comes again.
         upper.OnUIExit(true);
         lower.OnUIEnter();
         Assert.Null(CameraOf(lower));
@@ -91,10 +92,10 @@ public sealed class BlurTests : IDisposable
     [Fact]
     public void TheGlowSetsInBelowItsThreshold() => Assert.Equal(new System.Numerics.Vector4(1, -0.5f, 1, 0.25f / 0.50001f), BloomPass.Filter(1, 0.5f));
 
-    private static Popup NewPopup()
+    private static Popup NewPopup(int order)
     {
         var popup = new SceneObject("popup");
-        popup.AddComponent<Canvas>();
+        popup.AddComponent<Canvas>().SortingOrder = order;
         popup.AddComponent<CanvasGroup>();
         return popup.AddComponent<Popup>();
     }

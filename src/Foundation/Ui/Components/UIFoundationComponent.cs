@@ -10,11 +10,6 @@ public abstract class UIFoundationComponent : UICanvasBasedUIComponent
 {
     [Inject] private ZoStatesManager? zoStatesManager;
 
-    private BlurManager? blur;
-
-    /// <summary>Windows that blurred what lies behind them when this one had come.</summary>
-    private int blurringWindows;
-
     /// <summary>How much of what lies behind the window is blurred while it is open.</summary>
     protected virtual BlurExtent BlurBehind => BlurExtent.None;
 
@@ -24,20 +19,14 @@ public abstract class UIFoundationComponent : UICanvasBasedUIComponent
     public override Task OnUIEnter()
     {
         if (BlurBehind != BlurExtent.None) BlurManager.Instance.Activate(blurAll: BlurBehind == BlurExtent.Everything);
-        if (BlurBehind == BlurExtent.Everything)
-        {
-            blur = BlurManager.Instance;
-            blurringWindows = blur.Requests;
-            blur.OnBlurStackUpdatedEvent += LieBehindTheNext;
-            LieBehindTheNext();
-        }
+        if (BlurBehind == BlurExtent.Everything) BlurManager.Instance.Add(Canvas);
         return base.OnUIEnter();
     }
 
     public override Task OnUIExit(bool fromTopOfStack)
     {
-        LeaveBlur();
         if (BlurBehind != BlurExtent.None) BlurManager.Instance.Deactivate();
+        if (BlurBehind == BlurExtent.Everything) BlurManager.Instance.Remove(Canvas);
         return base.OnUIExit(fromTopOfStack);
     }
 
@@ -46,17 +35,6 @@ public abstract class UIFoundationComponent : UICanvasBasedUIComponent
         base.OnCreated();
         Captions.Localize(Owner);
     }
-
-    protected override void OnDestroyed()
-    {
-        LeaveBlur();
-        base.OnDestroyed();
-    }
-
-    private void LeaveBlur() => blur?.OnBlurStackUpdatedEvent -= LieBehindTheNext;
-
-    /// <summary>A popup over this one blurs it like the rest: two sharp titles would stand in each other's way.</summary>
-    private void LieBehindTheNext() => Canvas.Camera = blur!.Requests > blurringWindows && blur.ShouldBlurEverything ? Camera.Main : null;
 }
 
 /// <summary>World: the interface stays sharp.</summary>

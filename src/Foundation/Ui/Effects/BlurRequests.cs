@@ -26,9 +26,7 @@ public abstract class BlurRequests<T> : SingletonBehaviour<T> where T : BlurRequ
     /// <summary>The last request has ended, and the blur still fades.</summary>
     public bool IsEnding => IsActive && !HasRequests;
 
-    public int Requests => blurCallStack.Count;
-
-    protected bool HasRequests => Requests > 0;
+    protected bool HasRequests => blurCallStack.Count > 0;
 
     protected void Begin(bool blurAll, bool isInstant)
     {
