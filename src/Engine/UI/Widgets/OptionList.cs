@@ -93,9 +93,7 @@ public class OptionList : Selectable, IPointerClickHandler
 
     private void Leave()
     {
-        var selected = EventSystem.Current?.Selected;
-        // A press on one of the options selects that button, and its click is still to come.
-        if (IsOpen && selected != Owner && selected?.IsBelow(List!) != true) Close();
+        if (IsOpen && IsPlayerOutside(List!)) Close();
     }
 
     private void Show()

@@ -126,6 +126,13 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         RefreshState();
     }
 
+    /// <summary>The player has turned to something else. A button in what the widget has opened is none: its click is still to come.</summary>
+    protected bool IsPlayerOutside(SceneObject opened)
+    {
+        var selected = EventSystem.Current?.Selected;
+        return selected != Owner && selected?.IsBelow(opened) != true;
+    }
+
     /// <summary>Finds out the state anew; canvas groups call it when they change.</summary>
     internal void RefreshState(bool instant = false)
     {

@@ -68,8 +68,7 @@ public class Toggle : Selectable, IPointerClickHandler
 
     private void LeavePanel()
     {
-        var selected = EventSystem.Current?.Selected;
-        if (Panel is not null && selected != Owner && selected?.IsBelow(Panel) != true) IsOn = false;
+        if (Panel is not null && IsPlayerOutside(Panel)) IsOn = false;
     }
 
     private void Set(bool value, bool notify)
