@@ -4,7 +4,7 @@ using Game.Tabs;
 
 namespace Game.App;
 
-/// <summary>What moves in the current stadium, and the land around it.</summary>
+/// <summary>What moves in a stadium, such as the flags on its masts. At home also the land around it.</summary>
 public sealed class StadiumLifeView : TrophyRoadView
 {
     [Serialized] private SceneObject place = null!;
@@ -14,9 +14,16 @@ public sealed class StadiumLifeView : TrophyRoadView
     public override Task SetupAsync(TrophyRoadData data)
     {
         if (data.CurrentStadiumMilestone is not { } stadium) return Task.CompletedTask;
-        Release();
-        life = GameLoop.Current.Assets.Instantiate(stadium.StadiumAssetName + "_life", place);
+        Show(stadium.StadiumAssetName);
         return MenuScenery.Current?.ShowAsync(stadium.StadiumAssetName) ?? Task.CompletedTask;
+    }
+
+    /// <param name="stadium">The name of its picture.</param>
+    public void Show(string stadium)
+    {
+        if (life?.Key == stadium + "_life") return;
+        Release();
+        life = GameLoop.Current.Assets.Instantiate(stadium + "_life", place);
     }
 
     protected override void OnDestroyed() => Release();

@@ -17,15 +17,15 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
 
     [Serialized] private Label stadiumName = null!, stadiumNumberText = null!, formation = null!, rounds = null!;
     [Serialized] private GridLayout footballersContainer = null!;
-    [Serialized] private SceneObject lockIcon = null!, darkOverlay = null!, lifePlace = null!;
+    [Serialized] private SceneObject lockIcon = null!, darkOverlay = null!;
     [Serialized] private Image sky = null!, land = null!, stadium = null!, formationIcon = null!;
     [Serialized] private SpriteAssetLoader skyLoader = null!, landLoader = null!, stadiumLoader = null!, formationLoader = null!;
+    [Serialized] private StadiumLifeView life = null!;
     [Serialized] private AnimationSequencer unlocking = null!;
     [Serialized] private TrophyRoadMilestoneProgressBar progressBar = null!;
 
     private readonly List<LockableFootballerCardView> cards = [];
     private List<string> footballers = [];
-    private AssetHandle<SceneObject>? life;
 
     public void Setup(TrophyRoadMilestoneViewModel viewModel)
     {
@@ -39,7 +39,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         Load(skyLoader, milestone.StadiumAssetName + "_sky", sky);
         Load(landLoader, milestone.StadiumAssetName + "_land", land);
         Load(stadiumLoader, milestone.StadiumAssetName, stadium);
-        ShowLife(milestone.StadiumAssetName + "_life");
+        life.Show(milestone.StadiumAssetName);
         Load(formationLoader, milestone.FormationAssetName, formationIcon);
         progressBar.Setup(viewModel);
         // The view may have unlocked another stadium before.
@@ -47,21 +47,6 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         lockIcon.SetActive(isLocked);
         darkOverlay.SetActive(isLocked);
         if (viewModel.IsUnlocking) unlocking.Play();
-    }
-
-    protected override void OnDestroyed() => Release();
-
-    /// <summary>The picture alone has masts without flags.</summary>
-    private void ShowLife(string asset)
-    {
-        if (life?.Key == asset) return;
-        Release();
-        life = GameLoop.Current.Assets.Instantiate(asset, lifePlace);
-    }
-
-    private void Release()
-    {
-        if (life is not null) GameLoop.Current.Assets.Release(life);
     }
 
     /// <summary>Those that are there already stay: a new card gets its lock a moment later.</summary>
