@@ -52,6 +52,20 @@ public sealed class RoadTests : WholeGame
         Assert.Equal(0, PointsInTheAir);
     }
 
+    [Fact]
+    public void ThePopupOfThePrizeRoadTellsOfThePrizeThatComesNext()
+    {
+        SignIn();
+        Restart(account => account.Economy.ClaimedPrizes.UnionWith([1, 2, 3]));
+        Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.Owner.GetComponentInChildren<PrizeRoadView>() is { PrizeRoadButton.IsActiveAndEnabled: true });
+        Loop.Scenes.FindFirst<PrizeRoadView>()!.PrizeRoadButton.Click();
+        Until(() => Windows.IsUIOpen(typeof(PointsBankRewardCollectionPopup)));
+        var popup = Windows.GetInstanceFromType<PointsBankRewardCollectionPopup>()!.Owner;
+        Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "Cash");
+        // Only a pack has contents to tell.
+        Assert.DoesNotContain(popup.GetComponentsInChildren<Button>(), button => button.Owner.Name == "Info");
+    }
+
     /// <summary>The road opens by itself when a stadium is reached, whatever the player presses just then.</summary>
     [Theory]
     [InlineData(true)]

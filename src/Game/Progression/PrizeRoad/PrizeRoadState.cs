@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Economy;
 using Foundation.Net;
 
 namespace Game.Progression;
@@ -58,6 +59,9 @@ public sealed class PrizeRoadState
 
     /// <summary>Points that lead from the last tier to this one.</summary>
     public int CurrentTierDeltaMaxPoints => GetTierMaxPoints() - PointsBeforeTier;
+
+    /// <summary>Null when only the points are known yet.</summary>
+    public IProduct? NextPrize => (GetCurrentTierState()?.PrizeRoadReward as FootballerPrizeRoadReward)?.Prize.Product;
 
     private int PointsBeforeTier => currentTierIndex == 0 ? 0 : PrizeRoadTiers[currentTierIndex - 1].MaxPoints;
 

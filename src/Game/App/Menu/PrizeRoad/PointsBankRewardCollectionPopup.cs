@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Engine.Container;
 using Foundation.Config;
+using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Ui;
 using Game.Progression;
@@ -12,6 +13,7 @@ namespace Game.App;
 public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
 {
     [Serialized] private Label hint = null!, pointsRoadProgressText = null!, rewardAmountText = null!, pointsBankCapacityText = null!;
+    [Serialized] private NextPrizeView nextPrize = null!;
     [Serialized] private StandardTimer timer = null!;
     [Serialized] private SceneObject timerPanel = null!, pointsBankCapacityPanel = null!;
     [Serialized] private Slider slider = null!;
@@ -23,7 +25,9 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
 
     /// <param name="progress">Points of the next prize.</param>
     /// <param name="ratio">The same from 0 to 1.</param>
-    public Task SetupAsync(string progress, float ratio, PointsBankState bank, Action onInfo)
+    /// <param name="prize">Null: not known yet.</param>
+    /// <param name="onInfo">Tells what is in the pack.</param>
+    public Task SetupAsync(string progress, float ratio, PointsBankState bank, IProduct? prize, Action onInfo)
     {
         var refill = bank.PointsBank.ReplenishTimestamp;
         (pointsRoadProgressText.Text, slider.Value) = (progress, ratio);
@@ -34,6 +38,8 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
         pointsBankCapacityPanel.SetActive(refill < 1);
         timer.ChangeFormatter(new StringTimeSpecialFormatter(LocalizationService.GetLocalizedText("time_in")));
         if (refill > 0) timer.StartTimer(Math.Max(0, serverTimestampConverter.ConvertServerTimestampToTimeLeft(refill)));
+        if (prize is not null) nextPrize.Show(prize);
+        infoButton.Owner.SetActive(prize?.IsGacha() != false);
         infoButton.Clicked += onInfo;
         exitButton.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
         return Task.CompletedTask;

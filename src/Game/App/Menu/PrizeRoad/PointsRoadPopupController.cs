@@ -20,12 +20,12 @@ public sealed class PointsRoadPopupController(PrizeRoadManager prizeRoadManager,
         var road = prizeRoadManager.GetPrizeRoadState(PrizeRoadUIController.Road);
         var bank = await pointsBankManager.GetPointsBank();
         await GameUIManager.Instance.EnterAsyncWithParameters<PointsBankRewardCollectionPopup>(popup => popup.SetupAsync(
-            string.Create(CultureInfo.InvariantCulture, $"{road?.CurrentTierDeltaPoints ?? 0}/{road?.CurrentTierDeltaMaxPoints ?? 0}"), Ratio(road), bank, () => ShowPack(entryPoint, road)));
+            string.Create(CultureInfo.InvariantCulture, $"{road?.CurrentTierDeltaPoints ?? 0}/{road?.CurrentTierDeltaMaxPoints ?? 0}"), Ratio(road), bank, road?.NextPrize, () => ShowPack(entryPoint, road)));
     }
 
     private void ShowPack(string entryPoint, PrizeRoadState? road)
     {
-        GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(FirstPrize)).Forget();
+        GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(road?.NextPrize?.Name ?? FirstPrize)).Forget();
         if (entryPoint == PointsRoadEventReporter.PointsBank) reporter.ReportClick(entryPoint, "tap_info_button").Forget();
         else reporter.ReportClick(entryPoint, "tap_info_button", road?.IsReadyToCollect() == true ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
     }

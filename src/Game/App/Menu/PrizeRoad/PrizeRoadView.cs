@@ -1,16 +1,12 @@
 using System.Globalization;
 using Engine;
-using Foundation.Config;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
-using Game.Packs;
 using Game.Progression;
-using Rules.Tables;
 
 namespace Game.App;
 
 /// <summary>Shows the next prize and how far it is. Points that were won since fly in, and a full prize pulses until it is collected.</summary>
-[Requires(typeof(SpriteAssetLoader))]
 public sealed class PrizeRoadView : Component
 {
     private const double FlyingRewardSoundOffset = 0.1, ExitSeconds = 1;
@@ -19,7 +15,7 @@ public sealed class PrizeRoadView : Component
 
     [Serialized] private SceneObject container = null!;
     [Serialized] private Animator animator = null!;
-    [Serialized] private Image prizePicture = null!;
+    [Serialized] private NextPrizeView prize = null!;
     [Serialized] private Slider slider = null!;
     [Serialized] private Label progressText = null!;
     [Serialized] private FlyingRewardCollectionItem flyingRewardCollectionItem = null!;
@@ -45,7 +41,7 @@ public sealed class PrizeRoadView : Component
         if (state.IsPrizeRoadCompleted()) return;
         progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{state.CurrentTierDeltaPoints} / {state.CurrentTierDeltaMaxPoints}");
         slider.Value = PointsRoadPopupController.Ratio(state);
-        ShowPrize(state);
+        if (state.NextPrize is { } next) prize.Show(next);
         SetupFlyingReward(state.PrizeRoadId);
         if (!arePointsFlying) OfferPrize();
     }
@@ -65,15 +61,6 @@ public sealed class PrizeRoadView : Component
             arePointsFlying = false;
             OfferPrize();
         };
-    }
-
-    private void ShowPrize(PrizeRoadState state)
-    {
-        if (state.GetCurrentTierState()?.PrizeRoadReward is not FootballerPrizeRoadReward { Prize.Product: var product }) return;
-        var picture = product.Type == "gacha"
-            ? SoccerGachaPack.GetGachaPackContents(product.Name).PackAsset
-            : ConfigurationService.Get<ProductsExtension>().GetValueOrDefault(product.Name)?.AssetKey;
-        if (picture is not null) GetComponent<SpriteAssetLoader>()!.LoadSpriteAssetKeyAsync(picture, prizePicture, DestroyedToken).Forget();
     }
 
     /// <summary>Once the points are in that fill it.</summary>
