@@ -6,6 +6,7 @@ public static class UpgradeTables
     /// <summary>Cards that a common footballer needs for levels 2, 3 and so on.</summary>
     private static readonly int[] Cards = [4, 8, 16, 30, 52, 85, 135, 200, 290, 430, 650];
 
+    /// <summary>The same of coins, before prices are rounded.</summary>
     private static readonly int[] Coins = [20, 50, 110, 220, 400, 700, 1150, 1800, 2900, 4800, 15000];
 
     /// <summary>The rarer need fewer cards and more coins, in percent.</summary>
