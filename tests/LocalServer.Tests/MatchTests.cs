@@ -181,11 +181,12 @@ public sealed class MatchTests : IAsyncLifetime
         }
     }
 
-    /// <summary>His computer may be slow, or his line broken.</summary>
+    /// <summary>His computer may be slow, or his line broken. Whoever has signed in anew since then no longer shows the match.</summary>
     [Theory]
-    [InlineData(true, MatchCase.RoundStarted)]
-    [InlineData(false, MatchCase.GameFinished)]
-    public async Task WhoeverDoesNothingIsGoneOnlyWhenHisGameIsSilent(bool answers, MatchCase afterRound)
+    [InlineData(true, false, MatchCase.RoundStarted)]
+    [InlineData(false, false, MatchCase.GameFinished)]
+    [InlineData(true, true, MatchCase.GameFinished)]
+    public async Task WhoeverDoesNothingIsGoneOnlyWhenHisGameIsSilent(bool answers, bool signsInAnew, MatchCase afterRound)
     {
         var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
         test.Settings = test.Settings with { Clock = time, PauseLength = 0, MostOfOneAddress = 100_000_000 };
@@ -193,6 +194,7 @@ public sealed class MatchTests : IAsyncLifetime
         var player = await LogInAsync();
         await player.SearchAsync(isBotTier: true);
         var match = await EnterAsync(await player.NextInvitationAsync(), player);
+        if (signsInAnew) player = Keep(await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken));
 
         foreach (var expected in (MatchCase[])[MatchCase.RoundStarted, MatchCase.RoundResult, afterRound])
         {

@@ -1,4 +1,5 @@
 using LocalServer.Accounts;
+using LocalServer.Connections;
 using Rules.Configuration;
 using Rules.Economy;
 using Rules.Footballers;
@@ -10,15 +11,18 @@ namespace LocalServer.Matches;
 /// <summary>Who plays a match, and with whom.</summary>
 /// <param name="AccountId">For a bot the account that it pretends to have.</param>
 /// <param name="Squad">His footballers as they are now.</param>
+/// <param name="Connection">His game's line to the backend; null for bots.</param>
 /// <param name="Strength">Null for people.</param>
-internal sealed record Contestant(string AccountId, Squad Squad, BotStrength? Strength = null)
+internal sealed record Contestant(string AccountId, Squad Squad, ClientConnection? Connection, BotStrength? Strength)
 {
     /// <summary>Who has stored no deck plays with the first one.</summary>
-    public static Contestant Of(World world, AccountRecord record)
+    public static Contestant Of(World world, Session session)
     {
+        var record = session.Record;
         var start = StartDecks.Create(world.Tables.Get<StartDeck>());
         var deck = record.Decks.GetValueOrDefault(0) ?? new StoredDeck(start.GetGoalKeeper(), [.. start.GetFootballers()]);
-        return new Contestant(record.Id, new Squad(deck.Goalkeeper, LevelOf(deck.Goalkeeper), [.. deck.Footballers.Select(id => new SquadMember(id, LevelOf(id)))]));
+        var squad = new Squad(deck.Goalkeeper, LevelOf(deck.Goalkeeper), [.. deck.Footballers.Select(id => new SquadMember(id, LevelOf(id)))]);
+        return new Contestant(record.Id, squad, session.Connection, Strength: null);
 
         int LevelOf(int footballer) =>
             record.Economy.Wallet.TryGetValue(world.MatchData.Footballers[footballer].ProductId, out var values) ? (int)Math.Max(1, values.GetValueOrDefault(EconomyData.Level)) : 1;

@@ -87,8 +87,8 @@ internal sealed class Matchmaking(World world, MatchServer matches)
                 }
                 return;
             }
-            var first = Contestant.Of(world, one.Session.Record);
-            var second = two is null ? CreateBot(one, bot, first.Squad) : Contestant.Of(world, two.Session.Record);
+            var first = Contestant.Of(world, one.Session);
+            var second = two is null ? CreateBot(one, bot, first.Squad) : Contestant.Of(world, two.Session);
             var room = matches.Open(world.MatchData.Tiers[StadiumOf(one).Id], first, second);
             foreach (var player in new[] { one, two }.OfType<Search>())
             {
@@ -105,7 +105,7 @@ internal sealed class Matchmaking(World world, MatchServer matches)
         var dice = new Dice(world.NextSeed());
         var level = world.Economy.OpponentLevelAt(search.Session.Account.State.Trophies);
         var strength = Opponents.ChooseStrength(StadiumOf(search).Order, search.Session.Record.LossesInARow, dice);
-        return new Contestant(id, Opponents.CreateSquad(world.MatchData, opponent, level, dice), strength);
+        return new Contestant(id, Opponents.CreateSquad(world.MatchData, opponent, level, dice), Connection: null, strength);
     }
 
     /// <summary>Somebody of the same stadium; null when this one has to wait now, or searches no more.</summary>

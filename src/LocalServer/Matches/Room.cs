@@ -54,7 +54,7 @@ internal sealed class Room
     {
         this.world = world;
         match = new Match(world.MatchData, tier, one.Squad, two.Squad, world.NextSeed());
-        seats = [.. new[] { one, two }.Select((who, i) => new Seat(who.AccountId, match.Players[i]) { Bot = who.Strength is { } strength ? CreateBot(strength) : null })];
+        seats = [.. new[] { one, two }.Select((who, i) => new Seat(who, match.Players[i]) { Bot = who.Strength is { } strength ? CreateBot(strength) : null })];
     }
 
     private double SecondsPassed => world.Clock.GetElapsedTime(begun).TotalSeconds;
@@ -141,7 +141,7 @@ internal sealed class Room
         await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched));
         await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
         // A broken line alone may go unnoticed for a quarter of an hour.
-        deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched && !IsAnswering(seat));
+        deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched && !seat.IsAnswering);
     }
 
     private async Task FinishAsync()
@@ -173,12 +173,6 @@ internal sealed class Room
         var other = seats.First(other => other != seat);
         // Who can still act must not see more than the last round has shown.
         if (!other.Player.Ready) other.Send(MatchMessages.Ready(seat.Player, shown[seat.Player.Id - 1]));
-    }
-
-    /// <summary>Whoever does nothing and shows the round slowly still answers the backend's pings.</summary>
-    private bool IsAnswering(Seat seat)
-    {
-        lock (world.Gate) return world.Sessions.TryGetValue(seat.AccountId, out var session) && session.Connection.IsAnswering;
     }
 
     private void SendToAll(FromServer message)

@@ -4,11 +4,11 @@ using Zelmora.Gameplay.UserProto;
 namespace LocalServer.Matches;
 
 /// <summary>One side of a match and who plays it.</summary>
-internal sealed class Seat(string accountId, MatchPlayer player)
+internal sealed class Seat(Contestant who, MatchPlayer player)
 {
     private MatchLink? link;
 
-    public string AccountId => accountId;
+    public string AccountId => who.AccountId;
     public MatchPlayer Player => player;
 
     /// <summary>Null for people. It also plays for somebody who does not come.</summary>
@@ -22,6 +22,9 @@ internal sealed class Seat(string accountId, MatchPlayer player)
 
     /// <summary>He has seen the round to its end.</summary>
     public bool HasWatched { get; set; }
+
+    /// <summary>Whoever does nothing and shows the round slowly still answers the backend's pings. Once he has signed in anew he can't come back.</summary>
+    public bool IsAnswering => who.Connection is { IsAnswering: true };
 
     public bool IsTaken => link is not null;
 
