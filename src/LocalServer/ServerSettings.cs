@@ -46,7 +46,7 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Who has no session by then is sent away.</summary>
     public TimeSpan LoginTime { get; init; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>Who has not entered his match by then is played by a bot. His opponent's game gives up a server that is silent for 20 seconds (SilenceWatch).</summary>
+    /// <summary>Who has not entered his match by then is played by a bot.</summary>
     public TimeSpan EntryTime { get; init; } = TimeSpan.FromSeconds(12);
 
     internal bool AcceptsFakeLogins => FakeLogins ?? IPAddress.IsLoopback(Address);

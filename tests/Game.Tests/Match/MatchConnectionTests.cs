@@ -101,32 +101,7 @@ public sealed class MatchConnectionTests : IDisposable
         WaitFor(() => losses == 1);
     }
 
-    /// <summary>Somebody has pulled a plug far away: the line stays open, and nothing comes.</summary>
-    [Theory]
-    [InlineData(false, false, 5, 15)]
-    [InlineData(true, false, 75, 85)]
-    [InlineData(true, true, 15, 25)]
-    public void ASilentServerIsGivenUp(bool hasBegun, bool isAsked, double patience, double limit)
-    {
-        using var server = new TcpListener(IPAddress.Loopback, 0);
-        server.Start();
-        Assert.True(Await(gameServer.Connect("127.0.0.1", (uint)((IPEndPoint)server.LocalEndpoint).Port)));
-        handlers.LoadPvPHandlers();
-        using var client = Await(server.AcceptTcpClientAsync());
-        Write(client.GetStream(), new Envelope { MsgFromServer = new() { EnterRoomResponse = new() { PlayerId = 1 } } });
-        if (hasBegun)
-        {
-            Write(client.GetStream(), new Envelope { MsgFromServer = new() { RoundStarted = new() { Round = 1 } } });
-            WaitFor(() => handlers.RoundStartResponseHandler.IsRoundStartEventReceived);
-        }
-        Assert.False(loop.RunUntil(() => losses > 0, limit: 10, step: 0.1));
-        gameServer.Send(isAsked ? new ReadyRequest() : new RoundAnimationFinished());
-        Assert.False(loop.RunUntil(() => losses > 0, patience, step: 0.1));
-        Assert.True(loop.RunUntil(() => losses > 0, limit - patience, step: 0.1));
-        Assert.False(gameServer.GameServerComm!.Channel.IsOpen);
-    }
-
-    /// <summary>The player thinks, and nobody has to answer him: only the pings are missing.</summary>
+    /// <summary>Somebody has pulled a plug far away: the line stays open. The player thinks, nobody has to answer him, and only the pings are missing.</summary>
     [Fact]
     public void ADeadLineIsNoticedWhileThereIsNothingToSay()
     {

@@ -11,10 +11,11 @@ public sealed class ZelmoraGameServer
 {
     private const double LongestOpeningInSeconds = 10;
 
+    /// <summary>Our own server sends one every 5 seconds.</summary>
+    private const int LongestPauseOfPingsInMilliseconds = 20_000;
+
     /// <summary>Cancelled when the connection is no longer wanted, or has ended.</summary>
     private CancellationTokenSource closed = new();
-
-    private SilenceWatch? silenceWatch;
 
     /// <summary>The connection has ended without being asked to. Raised on the main thread, after everything that had arrived.</summary>
     public event Action? OnConnectionLost;
@@ -49,11 +50,7 @@ public sealed class ZelmoraGameServer
         });
 
     /// <summary>Nothing waits for an answer: those that there are come as messages of their own.</summary>
-    public void Send(IMessage message)
-    {
-        GameServerComm!.SendMessage(message);
-        silenceWatch?.NoteSent(message);
-    }
+    public void Send(IMessage message) => GameServerComm!.SendMessage(message);
 
     public void CloseConnection()
     {
@@ -66,15 +63,10 @@ public sealed class ZelmoraGameServer
     {
         closed = new CancellationTokenSource();
         var wanted = closed.Token;
-        silenceWatch = new SilenceWatch((TcpChannel)comm.Channel);
-        comm.Channel.ChannelClosed += (_, reason) => EngineThreadDispatcher.Invoke(() => Lose(reason.ErrorMessage), false);
-        WatchAsync().Forget();
-
-        async Task WatchAsync()
-        {
-            await silenceWatch.WaitForSilenceAsync(wanted);
-            Lose("it says nothing any more");
-        }
+        var channel = (TcpChannel)comm.Channel;
+        // A line that is dead but not closed shows only by its silence.
+        comm.CreateMessageListener<Ping>(_ => channel.GiveUpAfter(LongestPauseOfPingsInMilliseconds)).OnBackgroundThread().Register();
+        channel.ChannelClosed += (_, reason) => EngineThreadDispatcher.Invoke(() => Lose(reason.ErrorMessage), false);
 
         void Lose(string? why)
         {
