@@ -1,8 +1,11 @@
+using System.Net;
+using System.Net.Sockets;
 using Engine;
 using Foundation.Ui;
 using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Playback;
+using Game.Match.Server;
 using Game.Progression;
 using Zelmora.Gameplay.UserProto;
 
@@ -91,6 +94,24 @@ public sealed class RoundResultTests : IDisposable
         AssertNext<PvPMatchFinishState>();
         stage.Loop.RunUntil(() => false, 2);
         Assert.NotNull(Title());
+    }
+
+    /// <summary>He needs not have pressed READY: the time may have been over before.</summary>
+    [Fact]
+    public void WhoeverStoodOnThePitchCountsInTheMatchsRecord()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var gameServer = new ZelmoraGameServer();
+        Assert.True(stage.Loop.Run(gameServer.Connect("127.0.0.1", (uint)((IPEndPoint)server.LocalEndpoint).Port), realTime: true));
+        using var results = new PvPRoundResultResponseHandler(gameServer, stage.Team);
+        stage.Prepare();
+        MatchAnalytics.StartTracking();
+        gameServer.GameServerComm!.DispatchMessage(new RoundResult { Scoreboard = new() }, 0);
+        stage.Loop.Step();
+        gameServer.CloseConnection();
+        var (player, record) = (stage.Match.Players[0], MatchAnalytics.Token.FootballersUsed);
+        Assert.Equal(player.Footballers.Select(placed => placed.FootballerId).Append(player.Squad.Keeper).Order(), record.Select(used => used.FootballerId).Order());
     }
 
     private static SceneObject? Title() => GameUIManager.Instance.GetInstanceFromType<ResolutionPhaseWindow>()?.Owner.GetComponentInChildren<MatchEndTitleView>()!.Owner.Children.FirstOrDefault(scarf => scarf.ActiveSelf);

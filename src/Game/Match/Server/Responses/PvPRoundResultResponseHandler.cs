@@ -1,5 +1,4 @@
 using System.Globalization;
-using Game.Match.Board;
 using Game.Progression;
 using Zelmora.Gameplay.UserProto;
 using static Game.Match.Server.MatchInPlay;
@@ -44,10 +43,15 @@ public sealed class PvPRoundResultResponseHandler : PvPResponseHandler, IRoundEv
         OnRoundEventsReceived?.Invoke();
     }
 
+    /// <summary>Asks the pitch: the field data knows the line-up only when the player has pressed READY, and his time may have been over before.</summary>
     private static void HandleMatchAnalytics()
     {
-        foreach (var (node, footballer) in FieldManager.Instance?.FieldDataHandler.LocalPlayerFieldData ?? [])
-            MatchAnalytics.AddFootballerUsed(footballer.FootballerId, node.ToString(CultureInfo.InvariantCulture), CurrentRound, footballer.FootballerStars);
+        if (!IsPitchReady) return;
+        foreach (var node in Nodes.GetAllNodesWithFootballers(isOpponent: false, []))
+        {
+            var footballer = node.AvatarInNode!;
+            MatchAnalytics.AddFootballerUsed(footballer.Footballer.Id, node.Index.ToString(CultureInfo.InvariantCulture), CurrentRound, footballer.StatsHandler.Stars);
+        }
     }
 
     private void StoreScoreboard(Scoreboard score)
