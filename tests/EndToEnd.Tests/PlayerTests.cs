@@ -107,11 +107,7 @@ public sealed class PlayerTests : Player
     [Fact]
     public void APackOfEachKindOpensByItself()
     {
-        string[] packs =
-        [
-            "pack_boot_tier_01", "pack_golden_boot", "pack_fan", "pack_level", "pack_golden_level",
-            "street_pack_1", "city_pack_1", "star_pack_1",
-        ];
+        var packs = PackOpeningTests.EveryKind;
         Expect<LoginWindow>("login");
         Click("guest");
         Expect<MainMenuWindow>("home");

@@ -29,9 +29,7 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task AMatchAgainstABotIsPlayedToItsEndAndPaidOnce()
     {
-        var player = await LogInAsync();
-        await player.SearchAsync(isBotTier: true);
-        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+        var (player, match) = await MeetBotAsync();
         var rounds = new List<Zelmora.Gameplay.UserProto.RoundResult>();
         var end = await match.PlayAsync(rounds.Add);
 
@@ -144,40 +142,27 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task TheTimeToPrepareEndsAfterTheCountdownAndLaterForWhoeverStillActs()
     {
-        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
-        // While the clock stands, nothing may wait for its turn.
-        test.Settings = test.Settings with { Clock = time, PauseLength = 0, MostOfOneAddress = 100_000_000 };
-        await test.RestartAsync();
+        var (time, _, match) = await BeginWhileTimeStandsAsync();
         var countdown = TestServer.Tables.Get<TierInfo>().Values.First().PreparationPhaseClientDuration;
-        var player = await LogInAsync();
-        await player.SearchAsync(isBotTier: true);
-        var match = await EnterAsync(await player.NextInvitationAsync(), player);
-
-        await NextAsync(MatchCase.RoundStarted);
+        await NextAsync(match, MatchCase.RoundStarted);
         time.Advance(TimeSpan.FromSeconds(countdown + 3));
         // It took his computer six seconds to load the pitch.
         for (var i = 0; i < 3; i++)
         {
             await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RerollHandRequest = new() });
-            Assert.NotEqual(RerollReason.AlreadyReady, (await NextAsync(MatchCase.RerollHandResponse)).RerollHandResponse.Failure?.Reason);
+            Assert.NotEqual(RerollReason.AlreadyReady, (await NextAsync(match, MatchCase.RerollHandResponse)).RerollHandResponse.Failure?.Reason);
             time.Advance(TimeSpan.FromSeconds(1.5));
         }
         await PassTimeUntilAsync(MatchCase.RoundResult);
 
         await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RoundAnimationFinished = new() });
-        await NextAsync(MatchCase.RoundStarted);
+        await NextAsync(match, MatchCase.RoundStarted);
         await PassTimeUntilAsync(MatchCase.RoundResult);
 
         // The server may set its next alarm a moment after the clock has moved.
         async Task PassTimeUntilAsync(MatchCase kind)
         {
-            for (var next = NextAsync(kind); await Task.WhenAny(next, Task.Delay(10)) != next;) time.Advance(TimeSpan.FromSeconds(0.5));
-        }
-
-        async Task<Zelmora.Gameplay.UserProto.FromServer> NextAsync(MatchCase kind)
-        {
-            while (true)
-                if (await match.ReadAsync() is var message && message.MsgCase == kind) return message;
+            for (var next = NextAsync(match, kind); await Task.WhenAny(next, Task.Delay(10)) != next;) time.Advance(TimeSpan.FromSeconds(0.5));
         }
     }
 
@@ -188,29 +173,18 @@ public sealed class MatchTests : IAsyncLifetime
     [InlineData(true, true, MatchCase.GameFinished)]
     public async Task WhoeverDoesNothingIsGoneOnlyWhenHisGameIsSilent(bool answers, bool signsInAnew, MatchCase afterRound)
     {
-        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
-        test.Settings = test.Settings with { Clock = time, PauseLength = 0, MostOfOneAddress = 100_000_000 };
-        await test.RestartAsync();
-        var player = await LogInAsync();
-        await player.SearchAsync(isBotTier: true);
-        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+        var (time, player, match) = await BeginWhileTimeStandsAsync();
         if (signsInAnew) player = Keep(await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken));
 
         foreach (var expected in (MatchCase[])[MatchCase.RoundStarted, MatchCase.RoundResult, afterRound])
         {
-            var next = NextAsync();
+            var next = NextAsync(match, MatchCase.RoundStarted, MatchCase.RoundResult, MatchCase.GameFinished);
             while (await Task.WhenAny(next, Task.Delay(10)) != next)
             {
                 if (answers) await player.AskAsync(new FromClient { GetUserProfileRequest = new() { UserId = player.Session.UserId } });
                 time.Advance(TimeSpan.FromSeconds(1));
             }
-            Assert.Equal(expected, await next);
-        }
-
-        async Task<MatchCase> NextAsync()
-        {
-            while (true)
-                if ((await match.ReadAsync()).MsgCase is (MatchCase.RoundStarted or MatchCase.RoundResult or MatchCase.GameFinished) and var kind) return kind;
+            Assert.Equal(expected, (await next).MsgCase);
         }
     }
 
@@ -233,9 +207,7 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task WhoseGameDiesBeforeHeClaimsHisPayHasItWhenHeComesBack()
     {
-        var player = await LogInAsync();
-        await player.SearchAsync(isBotTier: true);
-        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+        var (player, match) = await MeetBotAsync();
         var end = await match.PlayAsync();
         player.Dispose();
         using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
@@ -250,9 +222,7 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task WhoPullsThePlugHasLost()
     {
-        var player = await LogInAsync();
-        await player.SearchAsync(isBotTier: true);
-        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+        var (player, match) = await MeetBotAsync();
         await match.ReadAsync();
         match.Dispose();
         // The server needs a moment to notice. 15 coins are a defeat's pay.
@@ -269,9 +239,7 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task WhoEntersAnotherMatchHasLostTheFormer()
     {
-        var player = await LogInAsync();
-        await player.SearchAsync(isBotTier: true);
-        var former = await EnterAsync(await player.NextInvitationAsync(), player);
+        var (player, former) = await MeetBotAsync();
         await player.SearchAsync(isBotTier: true);
         await EnterAsync(await player.NextInvitationAsync(), player);
         GameFinished? end = null;
@@ -310,6 +278,24 @@ public sealed class MatchTests : IAsyncLifetime
         return ((one, await one.NextInvitationAsync()), (two, await two.NextInvitationAsync()));
     }
 
+    /// <summary>A match against a bot, on a server whose time passes only as the test says.</summary>
+    private async Task<(FakeTimeProvider Time, TestClient Player, MatchClient Match)> BeginWhileTimeStandsAsync()
+    {
+        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
+        // Nothing may wait for its turn.
+        test.Settings = test.Settings with { Clock = time, PauseLength = 0, MostOfOneAddress = 100_000_000 };
+        await test.RestartAsync();
+        var (player, match) = await MeetBotAsync();
+        return (time, player, match);
+    }
+
+    private async Task<(TestClient Player, MatchClient Match)> MeetBotAsync()
+    {
+        var player = await LogInAsync();
+        await player.SearchAsync(isBotTier: true);
+        return (player, await EnterAsync(await player.NextInvitationAsync(), player));
+    }
+
     private async Task<MatchClient> EnterAsync(Lobby.GameplayMatchInfo match, TestClient player) =>
         Keep(await MatchClient.EnterAsync(match, player.MatchTicket));
 
@@ -317,6 +303,13 @@ public sealed class MatchTests : IAsyncLifetime
     {
         clients.Add(client);
         return client;
+    }
+
+    /// <summary>Passes over messages of other kinds.</summary>
+    private static async Task<Zelmora.Gameplay.UserProto.FromServer> NextAsync(MatchClient match, params MatchCase[] kinds)
+    {
+        while (true)
+            if (await match.ReadAsync() is var message && kinds.Contains(message.MsgCase)) return message;
     }
 
     private static async Task<CollectMatchRewardResponse> CollectAsync(TestClient player, ByteString token) =>
