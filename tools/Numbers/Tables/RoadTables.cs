@@ -32,6 +32,6 @@ public static class RoadTables
         wallet.Transaction("golden_level_pack", "pack_golden_level");
         for (var level = 1; level <= PlayerLevels; level++)
             tables.Add("LevelProgression", ("level", level), ("required_xp", level < PlayerLevels ? FirstLevel + MorePerLevel * (level - 1) : 0),
-                ("reward", level % 5 == 0 ? "golden_level_pack" : "level_pack"));
+                ("reward", (level + 1) % 5 == 0 ? "golden_level_pack" : "level_pack"));
     }
 }
