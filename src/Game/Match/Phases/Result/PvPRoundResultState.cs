@@ -26,7 +26,11 @@ public sealed class PvPRoundResultState : RoundResultState
     /// <summary>After a playback that was cut short the match may count the last round already, which is still to come.</summary>
     protected override bool IsMatchOver() => !hasNextRoundStarted && base.IsMatchOver();
 
-    protected override void OnExitButtonPressed() => ExitMatchController.TriggerExitConfirmationPopup(GameplayNetworkManager.QuitRoomRequestHandler.SendRequest);
+    protected override void OnExitButtonPressed() => ExitMatchController.TriggerExitConfirmationPopup(() =>
+    {
+        HideEnd();
+        GameplayNetworkManager.QuitRoomRequestHandler.SendRequest();
+    });
 
     protected override void OverrideScore()
     {

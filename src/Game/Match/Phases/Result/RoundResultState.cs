@@ -91,6 +91,9 @@ public abstract partial class RoundResultState : ZoState, IClosable
         RoundEventManager.Instance?.StopVisualisation(StopVisualisationReason.Timeout);
     }
 
+    /// <summary>Whoever leaves the match wants to see no more of it.</summary>
+    protected void HideEnd() => isShown = false;
+
     protected virtual void RegisterEventsCustom() { }
 
     protected virtual void DeRegisterEventsCustom() { }
