@@ -64,9 +64,10 @@ public sealed class SocialLoginTests : IDisposable
 
     private bool? LogInWithFacebook()
     {
-        bool? success = null;
-        accounts.LoginFacebook(result => success = result);
+        bool? success = null, isShownAsConnected = null;
+        accounts.LoginFacebook(result => (success, isShownAsConnected) = (result, accounts.IsLoggedInWithFacebook()));
         for (var i = 0; i < 5; i++) loop.Step();
+        Assert.Equal(success, isShownAsConnected);
         return success;
     }
 

@@ -166,10 +166,10 @@ public sealed partial class SocialServicesManager
                 break;
             default:
                 // Refused, or no answer. While the link is under way its logout leaves the session alone, so that the player may try again.
-                SocialLoginComplete(false);
                 deleteToken();
                 service.Logout();
                 ongoingLinkService = null;
+                SocialLoginComplete(false);
                 if (response?.ResultCase == LinkAccountResponse.ResultOneofCase.Failure) loginErrorResolver.ResolveLinkFail(response);
                 else loginErrorResolver.ResolveLoginFailAsync(SocialLoginError.Failure).Forget();
                 break;
