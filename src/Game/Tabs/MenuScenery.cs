@@ -33,19 +33,20 @@ public sealed class MenuScenery : Component
         content.SetParent(leaving);
     }
 
-    /// <param name="direction">-1: to the left. 0: at once, because nothing slides in.</param>
+    /// <param name="direction">-1: to the left.</param>
     public void PushOut(int direction)
     {
-        if (direction == 0)
-        {
-            Clear();
-            return;
-        }
         foreach (var content in leaving.Children)
         {
             var place = (RectTransform)content.Transform;
             place.AnchoredPositionTo(place.AnchoredPosition with { X = direction * Screen.StageWidth }, PushSeconds).SetEase(Ease.OutCubic).OnComplete(content.Destroy);
         }
+    }
+
+    /// <summary>Takes away at once what a tab has left.</summary>
+    public void Clear()
+    {
+        foreach (var content in leaving.Children) content.Destroy();
     }
 
     protected override void OnDestroyed() => shown.ForEach(GameLoop.Current.Assets.Release);
@@ -56,10 +57,5 @@ public sealed class MenuScenery : Component
         var picture = GameLoop.Current.Assets.Load<Picture>(key);
         shown.Add(picture);
         if (await picture.GetAsync() is var next && !IsDestroyed) image.Exchange(next);
-    }
-
-    private void Clear()
-    {
-        foreach (var content in leaving.Children) content.Destroy();
     }
 }

@@ -20,8 +20,15 @@ public abstract class SlidingWindow : UIFoundationComponent
 
     public override Task OnUIEnter()
     {
-        entry?.Play();
-        MenuScenery.Current?.PushOut(entry is null ? 0 : entry == slideFromRight ? -1 : 1);
+        if (entry is null)
+        {
+            MenuScenery.Current?.Clear();
+        }
+        else
+        {
+            entry.Play();
+            MenuScenery.Current?.PushOut(entry == slideFromRight ? -1 : 1);
+        }
         return base.OnUIEnter();
     }
 

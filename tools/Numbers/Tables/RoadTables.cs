@@ -30,6 +30,7 @@ public static class RoadTables
     {
         wallet.Transaction("level_pack", "pack_level");
         wallet.Transaction("golden_level_pack", "pack_golden_level");
+        // Each level's reward is paid when the next one is reached.
         for (var level = 1; level <= PlayerLevels; level++)
             tables.Add("LevelProgression", ("level", level), ("required_xp", level < PlayerLevels ? FirstLevel + MorePerLevel * (level - 1) : 0),
                 ("reward", (level + 1) % 5 == 0 ? "golden_level_pack" : "level_pack"));

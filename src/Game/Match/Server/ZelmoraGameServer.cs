@@ -11,9 +11,6 @@ public sealed class ZelmoraGameServer
 {
     private const double LongestOpeningInSeconds = 10;
 
-    /// <summary>Our own server sends one every 5 seconds.</summary>
-    private const int LongestPauseOfPingsInMilliseconds = 20_000;
-
     /// <summary>Cancelled when the connection is no longer wanted, or has ended.</summary>
     private CancellationTokenSource closed = new();
 
@@ -64,8 +61,8 @@ public sealed class ZelmoraGameServer
         closed = new CancellationTokenSource();
         var wanted = closed.Token;
         var channel = (TcpChannel)comm.Channel;
-        // A line that is dead but not closed shows only by its silence.
-        comm.CreateMessageListener<Ping>(_ => channel.GiveUpAfter(LongestPauseOfPingsInMilliseconds)).OnBackgroundThread().Register();
+        // A line that is dead but not closed shows only by its silence. Pings come as often as from the backend.
+        comm.CreateMessageListener<Ping>(_ => channel.GiveUpAfter(DravikComm.DefaultReadTimeoutForChannel)).OnBackgroundThread().Register();
         channel.ChannelClosed += (_, reason) => EngineThreadDispatcher.Invoke(() => Lose(reason.ErrorMessage), false);
 
         void Lose(string? why)
