@@ -85,6 +85,11 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Assert.Equal(new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.Cancelled), Loop.Run(cancelled).TransactionResult!.Error);
         Assert.Equal(new InAppPurchaseTransactionError(7, "no network"), Loop.Run(failed).TransactionResult!.Error);
         Assert.Equal([(Cash, false), (Cash, false)], told);
+
+        var refused = Buy();
+        Listener.PurchaseComplete(Bought);
+        Grant(Sent.Count, Checked.InvalidReceipt);
+        Assert.Equal(new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.InvalidReceipt), Loop.Run(refused).TransactionResult!.Error);
     }
 
     /// <summary>The purchase stays with the store, but its button must not stay dead until the next start, nor sell it once more.</summary>
