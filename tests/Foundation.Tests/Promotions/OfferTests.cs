@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Foundation.Core;
 using Foundation.Promotions;
@@ -57,6 +58,14 @@ public sealed class OfferTests : PromoStage
         Move(1);
         Step(OfferState.WaitStartTrigger);
     }
+
+    [Theory]
+    [InlineData("9.05:00:00", 3, "1w 2d 05h")]
+    [InlineData("2.05:03:09", 3, "2d 05h 03m")]
+    [InlineData("1.05:03:09", 3, "29h 03m 09s")]
+    [InlineData("00:00:07", 0, "07s")]
+    public void TheTimeLeftIsToldInItsLargestUnits(string left, uint units, string told) =>
+        Assert.Equal(told, new TimerDelegate().GetTimeLeftString(TimeSpan.Parse(left, CultureInfo.InvariantCulture), units));
 
     [Fact]
     public void WhoeverComesBackAfterYearsFindsAnOfferInItsRhythm()
