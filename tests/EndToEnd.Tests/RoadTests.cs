@@ -53,7 +53,7 @@ public sealed class RoadTests : WholeGame
     }
 
     [Fact]
-    public void ThePopupOfThePrizeRoadTellsOfThePrizeThatComesNext()
+    public void ThePopupOfThePrizeRoadTellsOfThePrizeThatComesNextAndOfTheBank()
     {
         SignIn();
         Restart(account => account.Economy.ClaimedPrizes.UnionWith([1, 2, 3]));
@@ -62,6 +62,7 @@ public sealed class RoadTests : WholeGame
         Until(() => Windows.IsUIOpen(typeof(PointsBankRewardCollectionPopup)));
         var popup = Windows.GetInstanceFromType<PointsBankRewardCollectionPopup>()!.Owner;
         Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "Cash");
+        Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "60/60");
         // Only a pack has contents to tell.
         Assert.DoesNotContain(popup.GetComponentsInChildren<Button>(), button => button.Owner.Name == "Info");
     }
