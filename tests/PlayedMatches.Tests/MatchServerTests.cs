@@ -62,7 +62,7 @@ public sealed class MatchServerTests : WholeGame
     private void Prepare(RoundStarted round)
     {
         FieldManager.Instance!.FieldDataHandler.Clear();
-        PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.ResetReRollCountTo(3);
+        PlayerRoundStateManager.Instance!.PlayerRoundStateHandler.ResetReRollCountTo(1);
         EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy((int)round.Energy);
         Player.SetNewHand([.. round.DrawnHand.Select(id => (int)id)]);
         PlaceCards();
@@ -92,7 +92,8 @@ public sealed class MatchServerTests : WholeGame
         Time.MaximumStep = 1;
         Loop.Step(0.5);
         Time.MaximumStep = usual;
-        WaitUntil(() => Player.RemainingReRollCount == 2);
+        WaitUntil(() => Player.RemainingReRollCount == 0);
+        Assert.False(Player.IsReRollActive);
         Player.OnHandUpdate -= Count;
         Assert.Equal(1, told);
 
