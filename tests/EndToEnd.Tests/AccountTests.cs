@@ -61,6 +61,15 @@ public sealed class AccountTests : WholeGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void WhoAsksInVainForTheEndOfHisAccountHearsOfIt()
+    {
+        SignIn();
+        NativeLibraries.Register("vyservices", "vy_vorrel_forgetUser", (Action<int> callback) => callback((int)ForgetUserResult.ForgetUserResultUnknownError));
+        GameInstaller.ResolveDependency<GdprManager>().AccountDeletion.StartAccountDeletion();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
+    }
+
     private sealed class RefusingSocialNetwork : UnavailableSocialNetwork;
 
     private void Click(string name)

@@ -28,7 +28,8 @@ public sealed class UserAccountDeletionImplementation(SocialServicesManager soci
         Presets.AccountDeletionOngoingWarningPopupData.WithNumber(CalculateRemainingDurationInDays(forgetTime)),
         new GenericPopupCallbacks(null, cancelDeletionCallback, () => Close().Forget()));
 
-    public void ShowFailedRequest() { }
+    /// <summary>Above the popup in which he has asked: silence would look like a yes.</summary>
+    public void ShowFailedRequest() => GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false).Forget();
 
     public Task StartAccountDeletionAsync(Action cancelDeletionCallback) => ShowPopup(
         Presets.AccountDeletionConfirmationPopupData.WithNumber(GracePeriodDays),
