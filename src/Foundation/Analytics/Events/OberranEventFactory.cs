@@ -16,6 +16,9 @@ public static class OberranEventFactory
 
     public static void ReportMatchEndButtonEvent(string pressedButton) => new MatchEndButton { Button = pressedButton }.Queue();
 
+    /// <param name="target">Who is said to have played unfairly.</param>
+    public static void ReportTicketEvent(string entryPoint, string target) => new ReportTicket { EntryPoint = entryPoint, ReportTarget = target }.Queue();
+
     public static void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network) =>
         new UaTracker { AdGroup = adGroup!, AdId = adId, Campaign = campaign!, Network = network }.Queue();
 

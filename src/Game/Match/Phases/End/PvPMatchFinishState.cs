@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Analytics;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
@@ -49,5 +50,5 @@ public sealed class PvPMatchFinishState(
         }
     }
 
-    private static void OnReportPlayer() { }
+    private void OnReportPlayer() => OberranEventFactory.ReportTicketEvent("match_end", profileManager.GetOpponentUserProfile().UserName ?? "");
 }
