@@ -44,6 +44,8 @@ public sealed class TutorialTests() : Player(isNew: true)
         Haste = 1;
         if (HighlightManager.Instance.Current is { } shown && shown.HandInfo is { UseHighlightHand: true } or { UseHighlightArrow: true })
         {
+            // What is being shown cannot be left.
+            GameLoop.Current.Input.Press(Key.Escape);
             RunFor(0.8);
             if (HighlightManager.Instance.Current != shown || !shown.FromTransform.Exists()) return false;
             Keep($"tutorial {seen.Count:00} {Here}");
