@@ -82,7 +82,7 @@ public sealed class ShoppingTests : WholeGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ASecondPressBeforeTheAnswerPaysNothingTwice(bool isAsked)
+    public void ASecondPressPaysNothingTwice(bool isAsked)
     {
         SignIn();
         Restart(record => record.Economy.Wallet["cash"]["amount"] = 300);
@@ -104,6 +104,8 @@ public sealed class ShoppingTests : WholeGame
         found[^1].Click();
         found[^1].Click();
         Assert.True(Loop.RunUntil(() => Amount("coin") > coins, 20, realTime: true));
+        // The popup has not quite gone.
+        found[^1].Click();
         Loop.RunUntil(() => false, 1, realTime: true);
         Assert.Equal((coins + 1000, 240), (Amount("coin"), Amount("cash")));
     }

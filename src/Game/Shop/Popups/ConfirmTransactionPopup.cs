@@ -36,19 +36,14 @@ public class ConfirmTransactionPopup : PromoSetConfigurablePopup
     {
         if (isPurchasing) return;
         isPurchasing = true;
-        try
-        {
-            if (!await WyxHelper.CheckIfEnoughCurrencyAndPerformTransaction(transactionId, OnCompleted, placement)) Close();
-        }
-        finally
-        {
-            isPurchasing = false;
-        }
+        if (!await WyxHelper.CheckIfEnoughCurrencyAndPerformTransaction(transactionId, OnCompleted, placement)) Close();
     }
 
     /// <summary>Whatever the server refuses is told already, but not what did not even get to it.</summary>
-    private static void OnCompleted(TransactionResult result)
+    private void OnCompleted(TransactionResult result)
     {
+        // After a purchase the popup closes, but the button can still be pressed until it has gone.
+        isPurchasing = result.Success;
         if (result.Error is GeneralTransactionError) GenericPopupUtils.EnterGenericErrorPopup(addToQueue: false).Forget();
     }
 
