@@ -66,7 +66,6 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
     public void UpdateInfo(FootballerInfoWindowData data)
     {
         windowData = data;
-        levelUpText.Text = $"{LocalizationService.GetLocalizedText("level")} {data.Level}!".ToUpper(CultureInfo.CurrentCulture);
         animator.SetTrigger(TriggerUpgrade);
     }
 
@@ -91,7 +90,12 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
 
     [Signal] private void UpdateBlockStat() => statsSection.UpdateBlockStat(windowData.CardViewData.FootballerCardStats.BlockPower);
 
-    [Signal] private void UpdateLevel() => levelSection.UpdateLevel(windowData);
+    [Signal]
+    private void UpdateLevel()
+    {
+        levelUpText.Text = $"{LocalizationService.GetLocalizedText("level")} {windowData.Level}!".ToUpper(CultureInfo.CurrentCulture);
+        levelSection.UpdateLevel(windowData);
+    }
 
     [Signal]
     private void OnUpgradeAnimationEnds()
