@@ -1,42 +1,39 @@
-using Foundation.Core;
+using Dravik.UserProto;
 using Foundation.Net;
 
 namespace Game.Progression;
 
-/// <summary>Knows the points bank. It asks the server only when the time of a refill has passed.</summary>
-public sealed class PointsBankManager(ZelmoraRequestService requestService, ServerTimestampConverter serverTimestampConverter)
+/// <summary>Knows the points bank. It asks the server once in a session, and again only when the time of a refill has passed.</summary>
+public sealed class PointsBankManager
 {
-    private readonly PointsBankNetworkManager pointsBankNetworkManager = new(requestService);
-    private PointsBankState pointsBankState = new();
-    private string? owner = UserService.UserData?.UserId;
+    private readonly PointsBankNetworkManager pointsBankNetworkManager;
+    private readonly ServerTimestampConverter serverTimestampConverter;
+    private PointsBankState state = new();
 
-    /// <summary>The bank of who plays now.</summary>
-    private PointsBankState State
+    public PointsBankManager(DravikComm dravikComm, ZelmoraRequestService requestService, ServerTimestampConverter serverTimestampConverter)
     {
-        get
-        {
-            if (owner == UserService.UserData?.UserId) return pointsBankState;
-            owner = UserService.UserData?.UserId;
-            return pointsBankState = new PointsBankState();
-        }
+        pointsBankNetworkManager = new PointsBankNetworkManager(requestService);
+        this.serverTimestampConverter = serverTimestampConverter;
+        // Somebody else may play now, or a match has been paid while the line was lost.
+        dravikComm.AddMessageListener<CreateSessionResponse>(_ => state = new PointsBankState());
     }
 
     public async Task<PointsBankState> GetPointsBank()
     {
         if (GetTimeLeftInSeconds() == 0) await SendGetPointsBankRequest(CancellationToken.None);
-        return State;
+        return state;
     }
 
     /// <summary>Without an answer the bank stays as it was.</summary>
     public async Task<PointsBankModel> SendGetPointsBankRequest(CancellationToken cancellation)
     {
         if (await pointsBankNetworkManager.SendGetPointsBankRequest(cancellation) is { } model) UpdatePointsBankState(model);
-        return State.PointsBank;
+        return state.PointsBank;
     }
 
-    public void UpdatePointsBankState(PointsBankModel model) => State.SetPointsBankModel(model);
+    public void UpdatePointsBankState(PointsBankModel model) => state.SetPointsBankModel(model);
 
     /// <summary>Until the bank is refilled; 0 when it has been since.</summary>
     public float GetTimeLeftInSeconds() =>
-        (float)Math.Max(0, serverTimestampConverter.ConvertServerTimestampToTimeLeft(State.PointsBank.ReplenishTimestamp));
+        (float)Math.Max(0, serverTimestampConverter.ConvertServerTimestampToTimeLeft(state.PointsBank.ReplenishTimestamp));
 }

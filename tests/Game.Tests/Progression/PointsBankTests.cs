@@ -1,0 +1,54 @@
+using Dravik.UserProto;
+using Foundation.Config;
+using Foundation.Net;
+using Game.Progression;
+using Google.Protobuf;
+using Zelmora.Dravik.UserProto;
+
+namespace Game.Tests.Progression;
+
+public sealed class PointsBankTests : ConfigStage
+{
+    private readonly FakeChannel channel = new();
+    private readonly DravikComm comm;
+
+    public PointsBankTests()
+    {
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
+        Loop.Run(comm.OpenChannelAsync());
+        comm.CreateSession(new CreateSessionRequest(), _ => { }, _ => { });
+        channel.Answer(new FromServer { CreateSessionResponse = new() });
+    }
+
+    public override void Dispose()
+    {
+        comm.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>A match that ended while the line was lost took points out of the bank.</summary>
+    [Fact]
+    public void TheBankIsAskedForOnceInASession()
+    {
+        var points = 45u;
+        channel.OnSent = _ => channel.Answer(new FromServer
+        {
+            GameSpecific = new()
+            {
+                GameOpaqueData = new FromServerExtension
+                {
+                    GetPointsBankResponse = new() { Success = new() { CurrentPoints = points, ReplenishTimestamp = DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds() } },
+                }.ToByteString(),
+            },
+        });
+        var bank = new PointsBankManager(comm, new ZelmoraRequestService(comm), new ServerTimestampConverter(comm));
+        uint Points() => Loop.Run(bank.GetPointsBank()).PointsBank.CurrentPoints;
+
+        Assert.Equal(45u, Points());
+        points = 30;
+        Assert.Equal(45u, Points());
+        channel.Receive(new FromServer { CreateSessionResponse = new() { UnixEpoch = DateTimeOffset.UtcNow.ToUnixTimeSeconds() } });
+        Assert.Equal(30u, Points());
+    }
+}
