@@ -46,6 +46,17 @@ public sealed class RoundResultTests : IDisposable
         Assert.Equal(0, stage.Server.FinishedAnimations);
     }
 
+    /// <summary>After a pause of the line both messages come at once.</summary>
+    [Fact]
+    public void ANextRoundThatBeganBeforeTheLastOneIsShownIsNotMissed()
+    {
+        stage.Prepare();
+        stage.Match.StartRound();
+        stage.Server.Send(new RoundStarted { Round = 2 });
+        Show();
+        AssertNext<PvPPreparationState>();
+    }
+
     [Fact]
     public void AMatchThatWasOverBeforeTheRoundIsShownEndsWithoutIt()
     {
@@ -120,6 +131,11 @@ public sealed class RoundResultTests : IDisposable
     {
         stage.Prepare();
         if (events.Length > 0) stage.Server.LastReceivedRoundEvents = events;
+        Show();
+    }
+
+    private void Show()
+    {
         stage.States.TransitionTo<PvPRoundResultState>();
         stage.Loop.RunUntil(() => stage.States.ActiveStateType == typeof(PvPRoundResultState), 5);
     }

@@ -17,6 +17,7 @@ public sealed class StageServer : IRoundEvaluationResponseHandler, IRoundStartRe
 
     public RoundEvent[]? LastReceivedRoundEvents { get; set; }
     public ServerScoreboard? LastReceivedScoreboard { get; private set; }
+    public int? LastPlayedRound { get; private set; } = 0;
     public RoundStarted? LastReceivedRoundStartedEvent { get; private set; }
     public bool IsRoundStartEventReceived => LastReceivedRoundStartedEvent is not null;
     public GameFinished? LastReceivedGameFinishedEvent { get; private set; }
@@ -33,6 +34,7 @@ public sealed class StageServer : IRoundEvaluationResponseHandler, IRoundStartRe
 
     public void Send(RoundResult result)
     {
+        LastPlayedRound++;
         LastReceivedRoundEvents = [.. result.Events];
         LastReceivedScoreboard = new ServerScoreboard { LocalPlayer = (int)result.Scoreboard.Player1, Opponent = (int)result.Scoreboard.Player2 };
         OnRoundEventsReceived?.Invoke();

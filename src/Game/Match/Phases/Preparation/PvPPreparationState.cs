@@ -56,7 +56,7 @@ public sealed class PvPPreparationState(
         finish.OnGameFinishReceived += OnGameFinished;
         // What came before is acted on, too.
         if (finish.LastReceivedGameFinishedEvent is { } finished) OnGameFinished(finished);
-        else if (((PvPRoundResultResponseHandler)GameplayNetworkManager.RoundResultResponseHandler).LastPlayedRound == CurrentRoundNumber)
+        else if (GameplayNetworkManager.RoundResultResponseHandler.LastPlayedRound == CurrentRoundNumber)
         {
             Readiness.TakeOpponentsLineUp();
             OnRoundEventsReceived();

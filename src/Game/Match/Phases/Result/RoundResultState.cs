@@ -35,7 +35,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
     {
         (GameplayNetworkManager, ExitMatchController) = (gameplayNetworkManager, exitMatchController);
         (this.team, this.timeBridge, this.profileManager) = (team, timeBridge, profileManager);
-        Round = GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
+        Round = gameplayNetworkManager.RoundResultResponseHandler.LastPlayedRound ?? GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
         roundEventStatVFXHandler = new RoundEventStatVFXHandler(team);
         roundEndHandlers =
         [
@@ -49,7 +49,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
 
     protected ExitMatchController ExitMatchController { get; }
 
-    /// <summary>The one that is shown. The match may count the next one before this has ended.</summary>
+    /// <summary>The one that is shown. The match may count the next one already.</summary>
     protected int Round { get; }
 
     /// <summary>The player may leave the match.</summary>

@@ -13,6 +13,9 @@ public interface IRoundEvaluationResponseHandler : IDisposable
 
     /// <summary>The score after the round.</summary>
     ServerScoreboard? LastReceivedScoreboard { get; }
+
+    /// <summary>The last one that has been played; 0 before the first, null where the next one waits until this has been shown.</summary>
+    int? LastPlayedRound => null;
 }
 
 public sealed class PvPRoundResultResponseHandler : PvPResponseHandler, IRoundEvaluationResponseHandler
@@ -27,8 +30,8 @@ public sealed class PvPRoundResultResponseHandler : PvPResponseHandler, IRoundEv
 
     public event Action? OnRoundEventsReceived;
 
-    /// <summary>The last one that has been played; 0 before the first. Each round has one result.</summary>
-    public int LastPlayedRound { get; private set; }
+    /// <summary>Each round has one result.</summary>
+    public int? LastPlayedRound { get; private set; } = 0;
 
     public RoundEvent[]? LastReceivedRoundEvents { get; private set; }
 
