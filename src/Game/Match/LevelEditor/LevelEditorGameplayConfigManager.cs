@@ -41,7 +41,10 @@ public sealed class LevelEditorGameplayConfigManager
 
     private static Dictionary<string, LevelEditorFootballerConfig> ReadFootballers(IReadOnlyList<string> sheets)
     {
-        var powers = Read(sheets, 1, sheet => RowsOf(sheet).GroupBy(row => row.GetCellIntValue(0)).ToDictionary(rows => rows.Key, ReadPowers));
+        // The powers of those who are not on the first sheet may be unfinished.
+        var known = Read(sheets, 0, sheet => RowsOf(sheet).Select(row => row.GetCellIntValue(0)).ToHashSet());
+        var powers = Read(sheets, 1, sheet => RowsOf(sheet).GroupBy(row => row.GetCellIntValue(0))
+            .Where(rows => known.Contains(rows.Key)).ToDictionary(rows => rows.Key, ReadPowers));
         return Read(sheets, 0, sheet => RowsOf(sheet).ToDictionary(row => row.GetCell(0), row => new LevelEditorFootballerConfig
         {
             type = row.GetCell(1), cost = row.GetCellIntValue(2), max_stars = row.GetCellIntValue(3),
