@@ -33,7 +33,13 @@ internal sealed class MatchLink(TcpClient client, RateLimit rate, TimeProvider c
     }
 
     /// <summary>By them the client knows that the line is alive, also while there is nothing to say.</summary>
-    public void StartPings(TimeSpan period) => pings = clock.CreateTimer(_ => SendAsync(new FromServer { Ping = new() }), null, TimeSpan.Zero, period);
+    public void StartPings(TimeSpan period)
+    {
+        Ping();
+        pings = clock.CreateTimer(_ => Ping(), null, period, period);
+
+        void Ping() => SendAsync(new FromServer { Ping = new() });
+    }
 
     private async Task SendAsync(FromServer message, Task former)
     {

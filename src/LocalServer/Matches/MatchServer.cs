@@ -59,8 +59,9 @@ internal sealed class MatchServer : IAsyncDisposable
             return;
         }
         LeaveOthers(room!, seat!);
-        room!.Post(seat!, entry);
+        // First of all: a client that got an answer and no ping would wait for ever on a line that dies then.
         link.StartPings(world.Settings.PingPeriod);
+        room!.Post(seat!, entry);
         try
         {
             while (await link.ReadAsync() is { } message) room.Post(seat!, message);
