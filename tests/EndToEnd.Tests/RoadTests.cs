@@ -4,6 +4,7 @@ using Foundation.Ui;
 using Game.App;
 using Game.Packs;
 using Game.Progression;
+using Game.Shop;
 using Game.Tabs;
 using Google.Protobuf;
 using LocalServer.Accounts;
@@ -65,6 +66,26 @@ public sealed class RoadTests : WholeGame
         Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "60/60");
         // Only a pack has contents to tell.
         Assert.DoesNotContain(popup.GetComponentsInChildren<Button>(), button => button.Owner.Name == "Info");
+    }
+
+    /// <summary>Somebody who presses the prize several times claims it as the popup comes. The next one is no pack.</summary>
+    [Fact]
+    public void ThePopupOfThePrizeRoadKeepsToItsPrizeWhenThatIsClaimed()
+    {
+        SignIn();
+        Restart(account =>
+        {
+            account.Economy.ClaimedPrizes.UnionWith([1, 2]);
+            account.Economy.PrizeRoadPoints = 700;
+        });
+        Until(() => Loop.Scenes.FindFirst<PrizeRoadView>() is { RewardButton.IsActiveAndEnabled: true });
+        var road = Loop.Scenes.FindFirst<PrizeRoadView>()!;
+        road.PrizeRoadButton.Click();
+        Until(() => Windows.IsUIOpen(typeof(PointsBankRewardCollectionPopup)));
+        road.RewardButton.Click();
+        Until(() => GameInstaller.ResolveDependency<PrizeRoadManager>().GetPrizeRoadState(PrizeRoadUIController.Road)?.NextPrize?.Name == "cash");
+        Windows.GetInstanceFromType<PointsBankRewardCollectionPopup>()!.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == "Info").Click();
+        Until(() => Windows.IsUIOpen(typeof(PackInfoPopup)));
     }
 
     /// <summary>The road opens by itself when a stadium is reached, whatever the player presses just then.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Foundation.Economy;
 using Foundation.Ui;
 using Game.Progression;
 using Game.Shop;
@@ -19,13 +20,18 @@ public sealed class PointsRoadPopupController(PrizeRoadManager prizeRoadManager,
     {
         var road = prizeRoadManager.GetPrizeRoadState(PrizeRoadUIController.Road);
         var bank = await pointsBankManager.GetPointsBank();
-        await GameUIManager.Instance.EnterAsyncWithParameters<PointsBankRewardCollectionPopup>(popup => popup.SetupAsync(
-            string.Create(CultureInfo.InvariantCulture, $"{road?.CurrentTierDeltaPoints ?? 0}/{road?.CurrentTierDeltaMaxPoints ?? 0}"), Ratio(road), bank, road?.NextPrize, () => ShowPack(entryPoint, road)));
+        await GameUIManager.Instance.EnterAsyncWithParameters<PointsBankRewardCollectionPopup>(popup =>
+        {
+            // A press on the prize may have claimed it as the popup came: the road then knows the next one.
+            var prize = road?.NextPrize;
+            return popup.SetupAsync(
+                string.Create(CultureInfo.InvariantCulture, $"{road?.CurrentTierDeltaPoints ?? 0}/{road?.CurrentTierDeltaMaxPoints ?? 0}"), Ratio(road), bank, prize, () => ShowPack(entryPoint, road, prize));
+        });
     }
 
-    private void ShowPack(string entryPoint, PrizeRoadState? road)
+    private void ShowPack(string entryPoint, PrizeRoadState? road, IProduct? prize)
     {
-        GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(road?.NextPrize?.Name ?? FirstPrize)).Forget();
+        GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(prize?.Name ?? FirstPrize)).Forget();
         if (entryPoint == PointsRoadEventReporter.PointsBank) reporter.ReportClick(entryPoint, "tap_info_button").Forget();
         else reporter.ReportClick(entryPoint, "tap_info_button", road?.IsReadyToCollect() == true ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
     }
