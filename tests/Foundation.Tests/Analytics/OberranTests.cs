@@ -107,6 +107,15 @@ public class OberranTests : IDisposable
         Assert.Equal(["offers=a", "pace=fast", "offers=b", "gone"], heard);
     }
 
+    private sealed class Campaign : ICustomGlobalParameters
+    {
+        public IReadOnlyDictionary<string, object?> ToDictionary() => new Dictionary<string, object?> { ["campaign"] = 7, ["user_id"] = "somebody" };
+    }
+
+    [Fact]
+    public void WhatAGameAddsToEveryEventDoesNotSayWhoPlays() => Assert.Equal(
+        """{"campaign":7,"user_id":"u1","session_id":"s1"}""", new GlobalParameters(new Campaign()) { UserId = "u1", SessionId = "s1" }.Serialize());
+
     [Fact]
     public void EachPlayerKeepsHisOwnCounts()
     {

@@ -25,7 +25,7 @@ public sealed partial class Oberran : IOberran
     private readonly List<Event> events = [];
     private readonly HashSet<Task> transmissions = [];
     private CancellationTokenSource stopping = new();
-    private readonly GlobalParameters globalParameters = new();
+    private readonly GlobalParameters globalParameters = new(CustomGlobalParameters);
     private readonly Timer timer;
     private readonly bool firstRunOnCurrentDevice;
     private EnvironmentProperties? environmentProperties;
@@ -44,6 +44,9 @@ public sealed partial class Oberran : IOberran
 
     /// <summary>Host and port that follow the API key in the service's address, beginning with a dot; the program sets it.</summary>
     public static string BaseDomain { get; set; } = "";
+
+    /// <summary>A program that has some sets them before the first use.</summary>
+    public static ICustomGlobalParameters? CustomGlobalParameters { get; set; }
 
     /// <summary>Speaks to the service; the program gives it the service's certificate to trust.</summary>
     public static HttpClient Http { get; set; } = new();
@@ -66,10 +69,16 @@ public sealed partial class Oberran : IOberran
         }
     }
 
+    public string? SessionId
+    {
+        get => globalParameters.SessionId;
+        set => globalParameters.SessionId = value;
+    }
+
     public void Setup(EnvironmentProperties environmentProperties, string userId, string sessionId)
     {
         UserId = userId;
-        globalParameters.SessionId = sessionId;
+        SessionId = sessionId;
         Setup(environmentProperties);
     }
 
@@ -195,7 +204,7 @@ public sealed partial class Oberran : IOberran
 
     private Event? CreateEvent(string eventType, string? json)
     {
-        if (string.IsNullOrEmpty(globalParameters.SessionId)) ReportMissingKey("session_id");
+        if (string.IsNullOrEmpty(SessionId)) ReportMissingKey("session_id");
         if (environmentProperties is not null && environmentProperties.HmacKey is null) ReportMissingKey("hmac_key");
         if (environmentProperties?.ApiKey is null)
         {
