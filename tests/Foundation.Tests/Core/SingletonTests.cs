@@ -52,6 +52,20 @@ public class SingletonTests : IDisposable
         Assert.Null(BroughtByItsScene.Instance);
     }
 
+    private sealed class Prices : SingletonDataAsset<Prices>;
+
+    [Fact]
+    public void DebugRunsListTheDataAssetsInUse()
+    {
+        loop = new GameLoop();
+        var prices = DataAsset.Create<Prices>();
+        Debug.IsDebugBuild = true;
+        var used = Prices.Instance;
+        Debug.IsDebugBuild = false;
+        Assert.Same(prices, used);
+        Assert.Equal([prices], SingletonDataAssetDebugger.Instance.SingletonDataAssets);
+    }
+
     [Fact]
     public void WhoFailsAtTheEndKeepsNobodyFromSaving()
     {

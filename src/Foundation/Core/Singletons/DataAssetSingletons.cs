@@ -5,7 +5,16 @@ namespace Foundation.Core;
 /// <summary>A data asset of which there is one; whoever loads it makes it known.</summary>
 public abstract class SingletonDataAsset<T> : DataAsset where T : SingletonDataAsset<T>
 {
-    public static T? Instance => SingletonEngineObjectHelper<T>.Instance;
+    public static T? Instance
+    {
+        get
+        {
+            var instance = SingletonEngineObjectHelper<T>.Instance;
+            if (Debug.IsDebugBuild && !SingletonEngineObjectHelper<SingletonDataAssetDebugger>.ApplicationIsQuitting)
+                EngineThreadDispatcher.Invoke(() => SingletonDataAssetDebugger.Instance?.SetSingleton(instance), runImmediately: true);
+            return instance;
+        }
+    }
 
     public static T? GetInstance() => Instance;
 
@@ -13,6 +22,19 @@ public abstract class SingletonDataAsset<T> : DataAsset where T : SingletonDataA
     {
         if (this is T self) SingletonEngineObjectHelper<T>.RegisterInstance(self);
         else Debug.LogError($"[SingletonDataAsset] Developer error  - SingletonDataAsset template argument type should be its own type! Make sure you have {typeof(T).FullName} : SingletonDataAsset<{typeof(T).FullName}>");
+    }
+}
+
+/// <summary>Shows developers, in debug runs, which data assets of this kind are in use.</summary>
+public sealed class SingletonDataAssetDebugger : SingletonBehaviour<SingletonDataAssetDebugger>
+{
+    private readonly OrderedDictionary<Type, DataAsset> instances = [];
+
+    public IReadOnlyList<DataAsset> SingletonDataAssets => [.. instances.Values];
+
+    internal void SetSingleton(DataAsset? instance)
+    {
+        if (instance is not null) instances[instance.GetType()] = instance;
     }
 }
 
