@@ -100,7 +100,7 @@ public class ContentVersionTests : ConfigStage
     {
         server.Publish(2, Content, DeckOf(12));
         Update(2);
-        Directory.Delete(CatalogCache.CatalogCachePath, true);
+        CatalogCache.CleanCachedAssetData();
         server.Withdraw(2);
         ConfigurationService.ClearEntireCache();
         Start();

@@ -33,4 +33,11 @@ public static class CatalogCache
         var path = GetCachedCatalogPath(settings.Environment, settings.GenerationVersion, version);
         if (!File.Exists(path)) SafeFile.WriteAllText(path, catalog.ToJson());
     }
+
+    /// <summary>The game falls back on the version that it came with.</summary>
+    public static void CleanCachedAssetData()
+    {
+        Log.Warning("[RaVirozurediz] Cleaning all cached downloaded asset data");
+        PersistenceUtils.EmptyDirectory(CatalogCachePath);
+    }
 }

@@ -1,4 +1,5 @@
 using Engine.Container;
+using Foundation.Config;
 using Foundation.Core;
 
 namespace Game.App;
@@ -16,6 +17,7 @@ public sealed class EnvironmentSelectorManager : IDisposable
     {
         UserService.UserData = null;
         PersistenceUtils.CleanPersistentData();
+        CatalogCache.CleanCachedAssetData();
     }
 }
 
