@@ -145,6 +145,20 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Assert.True(Loop.RunUntil(() => finished.Count == 1));
     }
 
+    /// <summary>Each refusal makes room for the next request, and an answer that nobody waits for is lost.</summary>
+    [Fact]
+    public void ThisStoreRefusesToTellWhatItPromotes()
+    {
+        var store = new DefaultInAppPurchasesService(PersistenceService.Implementation);
+        store.OnFetchStorePromotionOrder([Cash]);
+        store.OnFetchStoreProductsVisibility([new(Cash, PromotionVisibility.Hide)]);
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal(new(null, "Request to fetch promotion order denied"), Loop.Run(store.FetchProductStorePromotionOrder()));
+            Assert.Equal(new(null, "Request to fetch products visibility denied"), Loop.Run(store.FetchProductStoreVisibility()));
+        }
+    }
+
     [Theory]
     [InlineData("||*M*A*G*I*C*||{\"version\":\"V1\",\"transactionId\":\"x\",\"context\":\"\\\\*N*U*L*L*//\",\"placement\":\"shop\"}", "x", null, "shop")]
     [InlineData("||M*A*G*I*C||{\"elements\":[\"\",\"x\",\"why\"]}", "x", "why", null)]

@@ -19,6 +19,7 @@ public sealed partial class DefaultInAppPurchasesService : IInAppPurchasesServic
     public DefaultInAppPurchasesService(IPersistenceService persistenceService)
     {
         (userData, registerQueue, restoreQueue) = (new(dataLock, persistenceService), new(dataLock), new(dataLock));
+        (fetchPromotionOrderQueue, fetchProductVisibilityQueue) = (new(dataLock), new(dataLock));
         InAppPurchasesBindings.SetListener(this);
     }
 

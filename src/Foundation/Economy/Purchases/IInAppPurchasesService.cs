@@ -53,3 +53,8 @@ public record StoreOperationResult(string? Error)
 
 public sealed record RegisterOperationResult(
     IEnumerable<string>? ConsumableProductIds, IEnumerable<string>? NonConsumableProductIds, IEnumerable<string>? SubscriptionProductIds, string? Error) : StoreOperationResult(Error);
+
+public sealed record FetchStorePromotionOrderResult(IReadOnlyList<string>? PromotionOrder, string? Error) : StoreOperationResult(Error);
+
+public sealed record FetchStoreProductsVisibilityResult(
+    IReadOnlyList<KeyValuePair<string, PromotionVisibility>>? ProductsVisibility, string? Error) : StoreOperationResult(Error);

@@ -8,6 +8,9 @@ public sealed record GooglePlayReceipt(string Data, string Signature) : Receipt;
 
 public sealed record AppleReceipt(byte[] Data) : Receipt;
 
+/// <summary>Whether a store shows a product on the game's page.</summary>
+public enum PromotionVisibility { Default, Show, Hide }
+
 public static class InAppPurchases
 {
     /// <summary>What a store reports of a purchase.</summary>

@@ -50,6 +50,16 @@ public static class InAppPurchasesBindings
     public static string GetCurrencyCode(string productId) => PlugIn?.GetCurrencyCode(productId) ?? "";
     public static string GetPriceString(string productId) => PlugIn?.GetPriceString(productId) ?? "";
 
+    // Stores of this platform show products in an order of their own.
+    public static void SetProductStorePromotionOrder(IReadOnlyList<string> promotionOrder) { }
+    public static void SetProductStoreVisibility(IReadOnlyList<KeyValuePair<string, PromotionVisibility>> productsVisibility) { }
+
+    /// <returns>False when the store refuses the request.</returns>
+    public static bool FetchProductStorePromotionOrder() => false;
+
+    /// <inheritdoc cref="FetchProductStorePromotionOrder"/>
+    public static bool FetchProductStoreVisibility() => false;
+
     internal static GooglePlayTransaction BuildGooglePlayTransaction(PluginTransaction record) => new(
         record.ProductId, record.Token, record.OrderId, record.IsRestore, record.IsPendingPayment,
         ToDate(record.PurchaseDate), ToDate(record.SubscriptionExpirationDate), new GooglePlayReceipt(record.ReceiptData, record.Signature));
