@@ -145,6 +145,32 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Assert.True(Loop.RunUntil(() => finished.Count == 1));
     }
 
+    [Fact]
+    public async Task WhatLacksAServiceFailsAndSaysSo()
+    {
+        var (deal, bundle) = (Model.GetTransaction("ludo_upgrade_level_2")!, Model.GetTransaction(Cash)!);
+        using var alone = new DefaultWyxService(null, null, null, null);
+        using var unsold = new DefaultWyxService(Model, Backend, null, null);
+        using var empty = new DefaultWyxService(null, null, Purchases, null);
+        var invalid = new GeneralTransactionError(GeneralTransactionErrorType.InvalidSetup);
+        Assert.Equal(invalid, (await alone.StartTransaction(deal, null)).TransactionResult!.Error);
+        Assert.Equal(invalid, (await unsold.StartTransaction(bundle, null)).TransactionResult!.Error);
+        Assert.False(alone.HasTransactionReachedLimit(deal, out var error));
+        Assert.Equal(invalid, error);
+        Assert.False(unsold.TryGetRealPriceStringForProduct(Cash, out _));
+        Assert.Equal("In-App purchases service not available", (await unsold.RegisterInAppSkus(null)).Error);
+        Assert.Equal("Entity provider not available", (await empty.RegisterInAppSkus(null)).Error);
+    }
+
+    [Fact]
+    public void AResultTellsWhatTheStoreAskedFor()
+    {
+        InAppPurchasesService.Implementation = Purchases;
+        var bought = new InAppPurchases.Transaction(Cash, "token", false, null, null, null, null);
+        var result = new InAppPurchaseTransactionResult(Model.GetTransaction(Cash), bought, true);
+        Assert.Equal((bought, 1234.5, "USD", 0.99), (result.InAppPurchaseTransaction, result.LocalPrice, result.LocalCurrencyCode, Math.Round(result.DefaultPrice!.Value, 2)));
+    }
+
     /// <summary>Each refusal makes room for the next request, and an answer that nobody waits for is lost.</summary>
     [Fact]
     public void ThisStoreRefusesToTellWhatItPromotes()

@@ -34,6 +34,8 @@ public sealed class UnlockTests : FootballerStage, IWyxService
 
     public bool TryGetRealPriceStringForProduct(string productId, out string price) => (price = "") != "";
 
+    public Func<string, ITransaction?>? DefaultTransactionCallback { get; set; }
+
     public Task<RegisterResult> RegisterInAppSkus(IEnumerable<ITransaction>? transactions) => Task.FromResult(new RegisterResult([], [], []));
 
     public async Task<WyxUpdate> StartTransaction(ITransaction? transaction, AssociatedData? associatedData)

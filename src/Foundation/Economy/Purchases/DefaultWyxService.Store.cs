@@ -13,22 +13,22 @@ public sealed partial class DefaultWyxService
     /// <summary>Paid, but the server could not check the receipt: whoever buys the same again gets what he has paid for.</summary>
     private readonly List<ExternalProcessingRequest> uncheckedPurchases = [];
 
-    /// <summary>Which transaction a store product pays when its purchase doesn't say so; else the only one that sells it.</summary>
     public Func<string, ITransaction?>? DefaultTransactionCallback { get; set; }
 
     public bool TryGetRealPriceStringForProduct(string productId, out string price)
     {
-        var isRegistered = inAppPurchasesService.IsProductRegistered(productId);
-        price = isRegistered ? inAppPurchasesService.PriceStringForProduct(productId) : "";
+        var isRegistered = inAppPurchasesService?.IsProductRegistered(productId) == true;
+        price = isRegistered ? inAppPurchasesService!.PriceStringForProduct(productId) : "";
         return isRegistered;
     }
 
-    private async Task<WyxUpdate> BuyInStore(ITransaction transaction, IInAppPurchase purchase, AssociatedData? associatedData)
+    private async Task<WyxUpdate> BuyInStore(
+        ITransaction transaction, IInAppPurchase purchase, IInAppPurchasesService store, AssociatedData? associatedData)
     {
-        if (!inAppPurchasesService.IsProductRegistered(purchase.Name))
+        if (!store.IsProductRegistered(purchase.Name))
         {
             if (purchase.Type == InAppPurchaseType.Unknown) return Refuse(PreInAppPurchaseTransactionErrorType.InvalidType);
-            if (!(await Register([purchase])).Success) return Refuse(PreInAppPurchaseTransactionErrorType.RegisterFailed);
+            if (!(await Register(store, [purchase])).Success) return Refuse(PreInAppPurchaseTransactionErrorType.RegisterFailed);
         }
         // The store may answer before it returns.
         var promise = new TaskCompletionSource<WyxUpdate>();
@@ -41,7 +41,7 @@ public sealed partial class DefaultWyxService
             Validate(paid).Forget();
             return await promise.Task;
         }
-        var result = inAppPurchasesService.PurchaseProduct(purchase.Name, userService.UserData?.UserId, PurchasePayload.Write(transaction, associatedData));
+        var result = store.PurchaseProduct(purchase.Name, userService?.UserData?.UserId, PurchasePayload.Write(transaction, associatedData));
         if (result == PurchaseRequestResult.OK) return await promise.Task;
         pendingTransactionsMap[purchase.Name] = new(waiting.Where(other => other != promise));
         return Refuse(result switch
@@ -58,20 +58,20 @@ public sealed partial class DefaultWyxService
     {
         var (transaction, associatedData) = Read(bought);
         Finish(bought.ProductId, bought.IsRestore,
-            serviceBackend.ProcessInAppPurchaseSuccess(transaction, bought, associatedData) ?? new WyxUpdate(new TransactionResult(transaction, true), associatedData));
+            serviceBackend?.ProcessInAppPurchaseSuccess(transaction, bought, associatedData) ?? new WyxUpdate(new TransactionResult(transaction, true), associatedData));
     }
 
     private void OnPurchaseFailed(string productId, bool isRestore, string? payload, int errorCode, string errorMessage)
     {
         var (transaction, associatedData) = Read(payload, productId);
-        Finish(productId, isRestore, serviceBackend.ProcessInAppPurchaseFailure(transaction, productId, associatedData, errorCode, errorMessage)
+        Finish(productId, isRestore, serviceBackend?.ProcessInAppPurchaseFailure(transaction, productId, associatedData, errorCode, errorMessage)
             ?? Fail(transaction, associatedData, new InAppPurchaseTransactionError(errorCode, errorMessage)));
     }
 
     private void OnPurchaseCancelled(string productId, bool isRestore, string? payload)
     {
         var (transaction, associatedData) = Read(payload, productId);
-        Finish(productId, isRestore, serviceBackend.ProcessInAppPurchaseCancellation(transaction, productId, associatedData)
+        Finish(productId, isRestore, serviceBackend?.ProcessInAppPurchaseCancellation(transaction, productId, associatedData)
             ?? Fail(transaction, associatedData, new InAppPurchaseTransactionError(InAppPurchaseTransactionErrorType.Cancelled)));
     }
 
@@ -101,7 +101,7 @@ public sealed partial class DefaultWyxService
         for (var wait = 1; ; wait = Math.Min(wait * 2, LongestRetryWait))
         {
             var (transaction, associatedData) = Read(request.Transaction);
-            var result = await serviceBackend.ProcessInAppPurchaseTransaction(transaction, request.Transaction, associatedData);
+            var result = await serviceBackend!.ProcessInAppPurchaseTransaction(transaction, request.Transaction, associatedData);
             // The store may have delivered it again meanwhile.
             uncheckedPurchases.RemoveAll(other => other.Transaction.TransactionId == request.Transaction.TransactionId);
             switch (result)
@@ -124,14 +124,14 @@ public sealed partial class DefaultWyxService
     private (ITransaction? Transaction, AssociatedData? AssociatedData) Read(string? payload, string productId)
     {
         var (transactionId, associatedData) = PurchasePayload.Read(payload);
-        var transaction = transactionId is null ? null : entityProvider.GetTransaction(transactionId);
+        var transaction = transactionId is null ? null : entityProvider?.GetTransaction(transactionId);
         return (transaction ?? GetTransactionForPurchaseData(productId), associatedData);
     }
 
     private ITransaction? GetTransactionForPurchaseData(string productId)
     {
         if (DefaultTransactionCallback is { } decide) return decide(productId);
-        ITransaction[] selling = [.. entityProvider.Transactions.Where(transaction => transaction.Cost is IInAppPurchaseCost { InAppPurchase.Name: { } name } && name == productId)];
+        ITransaction[] selling = [.. (entityProvider?.Transactions ?? []).Where(transaction => transaction.Cost is IInAppPurchaseCost { InAppPurchase.Name: { } name } && name == productId)];
         return selling is [var only] ? only : null;
     }
 }

@@ -6,26 +6,29 @@ namespace Foundation.Economy;
 
 public sealed partial class DefaultWyxService : IWyxService, IDisposable
 {
-    private readonly IWyxDataModelEntityProvider entityProvider;
-    private readonly IWyxServiceBackend serviceBackend;
-    private readonly IInAppPurchasesService inAppPurchasesService;
-    private readonly IUserService userService;
+    private readonly IWyxDataModelEntityProvider? entityProvider;
+    private readonly IWyxServiceBackend? serviceBackend;
+    private readonly IInAppPurchasesService? inAppPurchasesService;
+    private readonly IUserService? userService;
 
+    /// <summary>Whatever needs a service that is null fails with <see cref="InvalidSetup"/>.</summary>
     public DefaultWyxService(
-        IWyxDataModelEntityProvider entityProvider, IWyxServiceBackend serviceBackend, IInAppPurchasesService inAppPurchasesService, IUserService userService)
+        IWyxDataModelEntityProvider? entityProvider, IWyxServiceBackend? serviceBackend, IInAppPurchasesService? inAppPurchasesService, IUserService? userService)
     {
         (this.entityProvider, this.serviceBackend, this.inAppPurchasesService, this.userService) = (entityProvider, serviceBackend, inAppPurchasesService, userService);
+        if (inAppPurchasesService is null) return;
         inAppPurchasesService.OnPurchaseComplete += OnPurchaseComplete;
         inAppPurchasesService.OnPurchaseRestored += OnPurchaseComplete;
         inAppPurchasesService.OnPurchaseFailed += OnPurchaseFailed;
         inAppPurchasesService.OnPurchaseCancelled += OnPurchaseCancelled;
-        if (serviceBackend.ProcessesInAppPurchaseTransactions) inAppPurchasesService.OnExternalProcessingRequest += OnExternalProcessingRequest;
+        if (serviceBackend?.ProcessesInAppPurchaseTransactions == true) inAppPurchasesService.OnExternalProcessingRequest += OnExternalProcessingRequest;
     }
 
     public event OnUpdateEventHandler? OnUpdateEvent;
 
     public void Dispose()
     {
+        if (inAppPurchasesService is null) return;
         inAppPurchasesService.OnPurchaseComplete -= OnPurchaseComplete;
         inAppPurchasesService.OnPurchaseRestored -= OnPurchaseComplete;
         inAppPurchasesService.OnPurchaseFailed -= OnPurchaseFailed;
@@ -33,13 +36,18 @@ public sealed partial class DefaultWyxService : IWyxService, IDisposable
         inAppPurchasesService.OnExternalProcessingRequest -= OnExternalProcessingRequest;
     }
 
-    public bool CanPerformTransaction(ITransaction transaction, out ITransactionError? error) =>
-        serviceBackend.CanPerformTransaction(transaction, out error);
+    public bool CanPerformTransaction(ITransaction transaction, out ITransactionError? error)
+    {
+        error = new GeneralTransactionError(InvalidSetup);
+        return serviceBackend?.CanPerformTransaction(transaction, out error) == true;
+    }
 
     public bool HasTransactionReachedLimit(ITransaction? transaction, out ITransactionError? error)
     {
-        error = transaction is null ? new GeneralTransactionError(InvalidTransaction) : null;
-        return transaction is not null && serviceBackend.HasTransactionReachedLimit(transaction);
+        error = null;
+        if (serviceBackend is not null && transaction is not null) return serviceBackend.HasTransactionReachedLimit(transaction);
+        error = new GeneralTransactionError(serviceBackend is null ? InvalidSetup : InvalidTransaction);
+        return false;
     }
 
     public async Task<WyxUpdate> StartTransaction(ITransaction? transaction, AssociatedData? associatedData)
@@ -48,11 +56,12 @@ public sealed partial class DefaultWyxService : IWyxService, IDisposable
         if (!CanPerformTransaction(transaction, out var error)) return Fail(transaction, associatedData, error);
         switch (transaction.Cost)
         {
-            case IInAppPurchaseCost { InAppPurchase: { } purchase }: return await BuyInStore(transaction, purchase, associatedData);
+            case IInAppPurchaseCost { InAppPurchase: { } purchase } when inAppPurchasesService is not null:
+                return await BuyInStore(transaction, purchase, inAppPurchasesService, associatedData);
             case IInAppPurchaseCost: return Fail(transaction, associatedData, new GeneralTransactionError(InvalidSetup));
             case not IProductCost: return Fail(transaction, associatedData, null);
         }
-        var update = await serviceBackend.ProcessSoftPurchaseTransaction(transaction, associatedData);
+        var update = await serviceBackend!.ProcessSoftPurchaseTransaction(transaction, associatedData);
         Raise(update);
         return update;
     }

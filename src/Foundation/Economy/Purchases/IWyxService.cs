@@ -8,6 +8,9 @@ public interface IWyxService
     /// <summary>Every answer that the backend gave to a purchase, before its caller goes on; what was refused without asking stays with the caller.</summary>
     event OnUpdateEventHandler? OnUpdateEvent;
 
+    /// <summary>Which transaction a store product pays when its purchase doesn't say so; else the only one that sells it.</summary>
+    Func<string, ITransaction?>? DefaultTransactionCallback { get; set; }
+
     bool CanPerformTransaction(ITransaction transaction, out ITransactionError? error);
 
     bool HasTransactionReachedLimit(ITransaction? transaction, out ITransactionError? error);

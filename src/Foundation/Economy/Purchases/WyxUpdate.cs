@@ -19,3 +19,27 @@ public class TransactionResult(ITransaction? transaction, bool success, ITransac
     /// <summary>The server could not check the receipt: the store keeps the purchase, and delivers it again at the next start.</summary>
     public bool IsPaidButNotGranted => Error is InAppPurchaseTransactionError { Type: InAppPurchaseTransactionErrorType.RetryLater };
 }
+
+/// <summary>The same with what the store asked for.</summary>
+public sealed class InAppPurchaseTransactionResult : TransactionResult
+{
+    public InAppPurchaseTransactionResult(ITransaction? transaction, InAppPurchases.Transaction? inAppPurchaseTransaction, bool success, ITransactionError? error = null)
+        : this(transaction, inAppPurchaseTransaction?.ProductId, success, error) => InAppPurchaseTransaction = inAppPurchaseTransaction;
+
+    public InAppPurchaseTransactionResult(ITransaction? transaction, string? productId, bool success, ITransactionError? error = null) : base(transaction, success, error)
+    {
+        DefaultPrice = (transaction?.Cost as IInAppPurchaseCost)?.InAppPurchase?.GetAmount();
+        if (productId is null || InAppPurchasesService.Implementation is not { } store) return;
+        (LocalPrice, LocalCurrencyCode) = (store.PriceForProduct(productId), store.CurrencyCodeForProduct(productId));
+    }
+
+    public InAppPurchases.Transaction? InAppPurchaseTransaction { get; }
+
+    /// <summary>In the player's currency, which is <see cref="LocalCurrencyCode"/>.</summary>
+    public double? LocalPrice { get; }
+
+    public string? LocalCurrencyCode { get; }
+
+    /// <summary>In US dollars, as the tables have it.</summary>
+    public double? DefaultPrice { get; }
+}
