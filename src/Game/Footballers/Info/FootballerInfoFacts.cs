@@ -31,6 +31,14 @@ public sealed class FootballerInfoTypeSection : Component, IFootballerInfoSectio
     }
 }
 
+/// <summary>The heading of his powers.</summary>
+public sealed class FootballerInfoSkillSection : Component, IFootballerInfoSection
+{
+    [Serialized] private Image tagImage = null!;
+
+    public void Initialize(FootballerInfoWindowData windowData, FootballerInfoPopupVisual infoPopupVisual) => tagImage.Color = infoPopupVisual.TextColor;
+}
+
 /// <summary>Keepers cost none.</summary>
 public sealed class FootballerInfoEnergySection : Component, IFootballerInfoSection
 {
