@@ -69,7 +69,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         var pages = new Pages(Path.Combine(settings.ContentFolder, "server", "pages"));
         (string Address, string Page)[] addresses =
         [
-            ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/deletion", "deletion"), ("/update", "update"),
+            ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/deletion", "deletion"), ("/update", "update"), ("/company", "company"),
             // Where a support desk would take requests.
             ("/hc/en-us/requests/new", "support"),
         ];
