@@ -51,10 +51,17 @@ public sealed class HorizontalSwipeGesture
             if (MathF.Abs(currentSwipeVector.X) <= OngoingSwipeDistanceThreshold) return;
             ignoreGesture = !IsSwipeMostlyHorizontal;
             if (ignoreGesture) return;
-            isHorizontalSwiping = true;
-            onHorizontalSwipeBegin?.Invoke();
+            OneShotInvokeHorizontalSwipeBegin();
         }
         onHorizontalDrag?.Invoke(position);
+    }
+
+    /// <summary>From now on the touch counts as a swipe, however far it has come. That it begins is told once.</summary>
+    public void OneShotInvokeHorizontalSwipeBegin()
+    {
+        if (isHorizontalSwiping) return;
+        isHorizontalSwiping = true;
+        onHorizontalSwipeBegin?.Invoke();
     }
 
     public void End()
