@@ -26,17 +26,27 @@ public abstract class PendingPurchasePopup : UIFoundationComponent
         TransactionId = setupInfo.TransactionId;
         Listen(PendingPurchaseWyxUpdateHandler.SuccessEventId, TransactionSuccessActions);
         Listen(PendingPurchaseWyxUpdateHandler.CancelledEventId, _ => ExitPopupCallback());
-        Listen(PendingPurchaseWyxUpdateHandler.FailEventId, answer => ShowError(answer.FailType));
+        Listen(PendingPurchaseWyxUpdateHandler.FailEventId, OnFailed);
         StartAsync(setupInfo).Forget();
         EnableExitButtonLaterAsync().Forget();
     }
 
-    /// <summary>The purchase has failed.</summary>
-    public void ShowError(TransactionFailType reason) => Show(reason == TransactionFailType.INSUFFICIENT_FUNDS ? insufficientFundsPage : errorPage);
+    public virtual Task SetupAsync(PendingPurchaseSetupInfo setupInfo)
+    {
+        Setup(setupInfo);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The purchase has failed, and no event tells of it.</summary>
+    public void ShowError(TransactionFailType reason) => OnFailed(new EventArgumentsWrapper([TransactionId, null, null, reason]));
 
     protected abstract void ExitPopupCallback();
 
     protected abstract void TransactionSuccessActions(EventArgumentsWrapper answer);
+
+    protected virtual void TransactionErrorActions(EventArgumentsWrapper answer) => Show(errorPage);
+
+    protected virtual void TransactionInsufficientFundsActions(EventArgumentsWrapper answer) => Show(insufficientFundsPage);
 
     protected override void OnCreated()
     {
@@ -48,6 +58,12 @@ public abstract class PendingPurchasePopup : UIFoundationComponent
     {
         EventDispatcher.GlobalInstance.RemoveSubscriber(this);
         base.OnDestroyed();
+    }
+
+    private void OnFailed(EventArgumentsWrapper answer)
+    {
+        if (answer.FailType == TransactionFailType.INSUFFICIENT_FUNDS) TransactionInsufficientFundsActions(answer);
+        else TransactionErrorActions(answer);
     }
 
     private static async Task StartAsync(PendingPurchaseSetupInfo setupInfo)

@@ -55,8 +55,7 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
             await GameUIManager.Instance.EnterAsyncWithParameters<ZelmoraPendingPurchasePopup>(entered =>
             {
                 popup = entered;
-                entered.Setup(new PendingPurchaseSetupInfo(transactionId, () => WyxHelper.PerformTransaction(transactionId, OnCompleted, placementName).Forget(), StartDelay));
-                return Task.CompletedTask;
+                return entered.SetupAsync(new PendingPurchaseSetupInfo(transactionId, () => WyxHelper.PerformTransaction(transactionId, OnCompleted, placementName).Forget(), StartDelay));
             });
         }
         finally
