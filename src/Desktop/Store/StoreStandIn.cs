@@ -59,6 +59,8 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
 
     public void ForceUpdate() => Answer(() => Deliver(unfinished.All));
 
+    public bool IsProductInHistory(string productId) => unfinished.All.Any(purchase => purchase.ProductId == productId);
+
     public double GetPrice(string productId) => (double)(FindProduct(productId)?.GetAmount() ?? 0);
 
     public string GetCurrencyCode(string productId) => "USD";

@@ -216,6 +216,7 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
 
     void IStorePlugIn.RestorePurchases() { }
     void IStorePlugIn.ForceUpdate() { }
+    bool IStorePlugIn.IsProductInHistory(string productId) => false;
     double IStorePlugIn.GetPrice(string productId) => 1234.5;
     string IStorePlugIn.GetCurrencyCode(string productId) => "USD";
     string IStorePlugIn.GetPriceString(string productId) => "$1,234.50";

@@ -19,6 +19,9 @@ public interface IStorePlugIn
     void RestorePurchases();
     void ForceUpdate();
 
+    /// <summary>The store holds a purchase of it that was not used up.</summary>
+    bool IsProductInHistory(string productId);
+
     /// <summary>In the currency below.</summary>
     double GetPrice(string productId);
 

@@ -45,6 +45,7 @@ public static class InAppPurchasesBindings
         PlugIn?.PerformPurchase(productId, applicationUsername) ?? PurchaseRequestResult.NotAllowed;
 
     public static void RestorePurchases() => PlugIn?.RestorePurchases();
+    public static bool IsProductInHistory(string productId) => PlugIn?.IsProductInHistory(productId) == true;
     public static void FinishTransaction(InAppPurchases.Transaction transaction) => PlugIn?.FinishTransaction(transaction.TransactionId);
     public static double GetPrice(string productId) => PlugIn?.GetPrice(productId) ?? 0;
     public static string GetCurrencyCode(string productId) => PlugIn?.GetCurrencyCode(productId) ?? "";
