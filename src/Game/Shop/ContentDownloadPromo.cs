@@ -48,7 +48,12 @@ public sealed class ContentDownloadPromo(
     {
         // What the last player has done with his offers is nothing to the next one.
         if (PromoManager.IsInitialized && player != UserService.UserData?.UserId) PromoManager.Cleanup();
-        if (PromoManager.IsInitialized) PromoManager.SaveAllDataAndCleanup();
+        if (PromoManager.IsInitialized)
+        {
+            PromoManager.SaveAllDataAndCleanup();
+            // What it would turn to next is gone.
+            GameLoop.Current.Scenes.FindFirst<AutoRotatingDisplaysComponent>()?.Owner.SetActive(false);
+        }
         if (isSubscribed) UnsubscribeEventCallbacks();
     }
 
