@@ -11,7 +11,7 @@ public sealed partial class DefaultInAppPurchasesService : IInAppPurchasesServic
     private readonly HashSet<string> registeredProducts = [];
     private readonly PurchaseUserData userData;
     private readonly StoreOperations<RegisterOperationResult, RegisterOperationResult> registerQueue;
-    private readonly StoreOperations<object, StoreOperationResult> restoreQueue;
+    private readonly StoreOperations<object, RestoreOperationResult> restoreQueue;
 
     /// <summary>What follows when the store confirms that a purchase is finished; it names only the product.</summary>
     private readonly Dictionary<string, Queue<Action>> finishActions = [];
@@ -61,7 +61,7 @@ public sealed partial class DefaultInAppPurchasesService : IInAppPurchasesServic
 
     public void ForceUpdate() => InAppPurchasesBindings.ForceUpdate();
 
-    public Task<StoreOperationResult> RestorePurchases() => restoreQueue.Add(this, InAppPurchasesBindings.RestorePurchases);
+    public Task<RestoreOperationResult> RestorePurchases() => restoreQueue.Add(this, InAppPurchasesBindings.RestorePurchases);
 
     void InAppPurchasesBindingsListener.OnRegisterProductsComplete(IReadOnlyList<string> registeredProductIds)
     {

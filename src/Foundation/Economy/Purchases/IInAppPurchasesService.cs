@@ -46,10 +46,12 @@ public sealed class ExternalProcessingRequest(InAppPurchases.Transaction transac
 }
 
 /// <param name="Error">Null on success.</param>
-public record StoreOperationResult(string? Error)
+public abstract record StoreOperationResult(string? Error)
 {
     public bool Success => Error is null;
 }
+
+public sealed record RestoreOperationResult(string? Error) : StoreOperationResult(Error);
 
 public sealed record RegisterOperationResult(
     IEnumerable<string>? ConsumableProductIds, IEnumerable<string>? NonConsumableProductIds, IEnumerable<string>? SubscriptionProductIds, string? Error) : StoreOperationResult(Error);
