@@ -36,6 +36,30 @@ public sealed class GalleryTests : IDisposable
         int Count() => loop.Scenes.Active.Find<Graphic>(includeInactive: true).Count();
     }
 
+    [Fact]
+    public void CampaignsAreTriedOnAnyDate()
+    {
+        loop.Run(loop.Scenes.LoadAsync("gallery", LoadMode.Single));
+        loop.Scenes.FindFirst<Desktop.Gallery>()!.Open("campaigns");
+        for (var i = 0; i < 30; i++) loop.Step();
+        var page = loop.Scenes.FindFirst<Desktop.DebugNodeView>()!.Owner;
+        var (start, date) = (page.Find("start")!.GetComponent<InputField>()!, page.Find("date")!.GetComponent<InputField>()!);
+
+        Write(start, "2020-01-31 08:00");
+        page.Find("reset")!.GetComponent<Button>()!.Click();
+        Assert.Equal("2020-01-31 08:00", date.Text);
+        Write(date, "2020-02-29 10:30");
+        Assert.Equal("2020-02-29 10:30", date.Text);
+        Write(date, "2020-02-01 00:00");
+        Assert.Equal("2020-02-29 10:30", date.Text);
+
+        static void Write(InputField field, string text)
+        {
+            field.Text = text;
+            field.OnUnselected();
+        }
+    }
+
     private void Note(LogLevel level, string text)
     {
         if (level == LogLevel.Error) errors.Add(text);

@@ -9,6 +9,7 @@ namespace Desktop;
 public sealed class DebugNodeView : Component
 {
     private const int Columns = 3, MonthsShown = 2;
+    private const string DateFormat = "yyyy-MM-dd HH:mm";
     private const float Margin = 20;
 
     private readonly List<(SimulationNode Node, NodeBox Box)> boxes = [];
@@ -17,7 +18,10 @@ public sealed class DebugNodeView : Component
     [Serialized] private Template node = null!;
     [Serialized] private RectTransform content = null!;
     [Serialized] private Slider time = null!;
-    [Serialized] private Label date = null!;
+
+    /// <summary>Where the slider begins, where it stands and where it ends. Each can be written.</summary>
+    [Serialized] private InputField start = null!, date = null!, end = null!;
+
     [Serialized] private OptionList events = null!;
     [Serialized] private Button post = null!, reset = null!;
 
@@ -29,7 +33,10 @@ public sealed class DebugNodeView : Component
     protected override void OnCreated()
     {
         page.Loaded += Begin;
-        time.Changed += _ => MoveClock();
+        time.Changed += _ => MoveClock(startTimestamp + (long)((endTimestamp - startTimestamp) * (double)time.Part));
+        start.Submitted += text => ShowTime(Read(text) ?? startTimestamp, endTimestamp);
+        end.Submitted += text => ShowTime(startTimestamp, Read(text) ?? endTimestamp);
+        date.Submitted += text => MoveClock(Read(text) ?? PromoManager.CurrentTimestamp);
         post.Clicked += () => PromoEventDispatcher.PublishPromoEvent(events.SelectedText ?? "");
         reset.Clicked += Reset;
     }
@@ -46,16 +53,18 @@ public sealed class DebugNodeView : Component
         null => "-",
         TriggerOnEvent listener => $"{listener.Count}/{((TriggerOnEventConfig)trigger.Config).MaxCount} events, {listener.NumActivations} times",
         { TimeOfNextActivation: < 0 } => "no time yet",
-        var timed => Written(timed.TimeOfNextActivation),
+        var timed => PromoClock.ToDateTime(timed.TimeOfNextActivation).ToString("dd MMM HH:mm", CultureInfo.InvariantCulture),
     }));
 
-    private static string Written(long timestamp) => PromoClock.ToDateTime(timestamp).ToString("dd MMM HH:mm", CultureInfo.InvariantCulture);
+    private static string Written(long timestamp) => PromoClock.ToDateTime(timestamp).ToString(DateFormat, CultureInfo.InvariantCulture);
+
+    /// <summary>Null: that is no date.</summary>
+    private static long? Read(string text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? PromoClock.ToTimestamp(date) : null;
 
     private void Begin(IReadOnlyList<OfferConfig> offers)
     {
-        startTimestamp = PromoClock.GetDeviceTimestamp();
-        endTimestamp = PromoClock.ToTimestamp(PromoClock.ToDateTime(startTimestamp).AddMonths(MonthsShown));
-        date.Text = Written(startTimestamp);
+        var now = PromoManager.CurrentTimestamp;
+        ShowTime(now, PromoClock.ToTimestamp(PromoClock.ToDateTime(now).AddMonths(MonthsShown)));
         var simulation = new SimulationSystem(offers);
         events.SetOptions(simulation.KnownEvents);
         var bottoms = new float[Columns];
@@ -73,17 +82,23 @@ public sealed class DebugNodeView : Component
     }
 
     /// <summary>Only forwards: going back takes a reset.</summary>
-    private void MoveClock()
+    private void MoveClock(long timestamp)
     {
-        var timestamp = startTimestamp + (long)((endTimestamp - startTimestamp) * (double)time.Part);
-        date.Text = Written(Math.Max(timestamp, PromoManager.CurrentTimestamp));
         PromoSystem.Instance.SetCurrentTimestamp(timestamp);
+        ShowTime(startTimestamp, endTimestamp);
     }
 
     private void Reset()
     {
         PromoSystem.Instance.Reset();
-        time.SetValueWithoutNotify(time.Minimum);
-        MoveClock();
+        MoveClock(startTimestamp);
+    }
+
+    private void ShowTime(long from, long to)
+    {
+        (startTimestamp, endTimestamp) = (from, Math.Max(from + 1, to));
+        var now = PromoManager.CurrentTimestamp;
+        (start.Text, date.Text, end.Text) = (Written(startTimestamp), Written(now), Written(endTimestamp));
+        time.SetValueWithoutNotify((float)((now - startTimestamp) / (double)(endTimestamp - startTimestamp)));
     }
 }

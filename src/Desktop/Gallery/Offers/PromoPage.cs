@@ -9,6 +9,9 @@ public sealed class PromoPage : Component
     /// <summary>The list of its campaigns.</summary>
     [Serialized] private string campaigns = "";
 
+    /// <summary>Otherwise somebody else moves the offers' clock.</summary>
+    [Serialized] private bool runsClock = true;
+
     private PageDelivery delivery = null!;
 
     /// <summary>All offers are there.</summary>
@@ -22,7 +25,10 @@ public sealed class PromoPage : Component
 
     protected override void OnStarted() => LoadAsync().Forget();
 
-    protected override void OnFrame() => PromoManager.UpdateCurrentTimestamp();
+    protected override void OnFrame()
+    {
+        if (runsClock) PromoManager.UpdateCurrentTimestamp();
+    }
 
     protected override void OnDestroyed() => PromoManager.Cleanup();
 
