@@ -56,6 +56,17 @@ public sealed class ShoppingTests : WholeGame
     }
 
     [Fact]
+    public void APurchaseWithoutAPictureIsShownToo()
+    {
+        SignIn();
+        SoccerPurchaseCompleteManager.EnterPurchaseCompleteAsync("kickoff_bundle").Forget();
+        Expect<PurchaseCompletePopup>();
+        Press("Great!");
+        ExpectNone();
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    [Fact]
     public void WhoeverCannotPayIsOfferedWhatHelpsAndACancelledPurchaseCostsNothing()
     {
         VisitShop();

@@ -50,5 +50,7 @@ public sealed class PurchasedProductsTests : PromoStage
         Assert.Equal(products.Select(product => $"{product} of {transaction}"), cards.Select(card => card.Root.Owner.GetComponentInChildren<Label>()!.Text));
         Assert.Equal(red, cards.Count(card => card.Root.Owner.Name.StartsWith("red", StringComparison.Ordinal)));
         Assert.Equal(width, ((RectTransform)popup.Owner.Find("Back")!.Transform).Size.X);
+        popup.ExitPurchaseComplete();
+        Assert.Null(popup.Owner.GetComponentInChildren<PurchaseCompleteScrollAdapter>());
     }
 }

@@ -25,6 +25,9 @@ public class PurchaseCompleteManager : Component
         OnPurchaseCompleteInitialized?.Invoke();
     }
 
+    /// <summary>The player has seen enough.</summary>
+    public virtual void ExitPurchaseComplete() => purchaseCompleteScrollAdapter.Owner.SetActive(false);
+
     protected virtual bool LoadLayoutsEvaluation(string configurationKey, string productId) => productId.Contains(configurationKey, StringComparison.Ordinal);
 
     private void AdjustPopupSize(int cardCount)

@@ -36,7 +36,6 @@ public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaSer
         if (statesManager.GetActiveState() is not IMainMenu) await Wait.Until(() => statesManager.GetActiveState() is IMainMenu);
         if (SoccerActionDelegate.PictureOf(transactionId) is { Length: > 0 } picture)
             await GameUIManager.Instance.EnterAsyncWithParameters<CustomPurchaseCompletePopup>(popup => popup.SetupAsync(transactionId, picture, showCloseButton: false), addToQueue: true);
-        else
-            await GameUIManager.Instance.EnterAsyncWithParameters<PurchaseCompletePopup>(popup => popup.SetupAsync(transactionId), addToQueue: true);
+        else await SoccerPurchaseCompleteManager.EnterPurchaseCompleteAsync(transactionId);
     }
 }

@@ -18,7 +18,7 @@ public sealed class PurchaseCompletePopup : UIFoundationComponent
         transactionComponent.Set("TransactionId", transactionId);
         transactionComponent.ReloadComponentAsync().Forget();
         cards.InitializePurchaseComplete(transactionId);
-        button.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
+        button.Clicked += cards.ExitPurchaseComplete;
         return Task.CompletedTask;
     }
 }
