@@ -73,6 +73,20 @@ public class ScenarioTests
         }
     }
 
+    [Fact]
+    public void FootballersAreSentToPlacesOnThePitchOnly()
+    {
+        using var rig = new RigScene();
+        var (place, input) = (rig.Loop.Scenes.FindFirst<RunFocusTester>()!.Transform, rig.Loop.Input);
+        foreach (var clicked in (Vector3[])[new(2, 0, 1), new(9, 0, 1)])
+        {
+            input.SetPointer(Camera.Main!.WorldToWindow(clicked), true);
+            rig.Loop.Step();
+            input.SetPointer(input.Pointer, false);
+            Assert.True(Vector3.Distance(new Vector3(2, 0, 1), place.Position) < 0.1f, $"{clicked} leads to {place.Position}.");
+        }
+    }
+
     /// <summary>Where ball and footballers are in each frame of one round.</summary>
     private static List<Vector3> Film(int seed)
     {

@@ -5,6 +5,11 @@ namespace Rigward;
 /// <summary>Every puppet runs to the place on the pitch that is clicked.</summary>
 public sealed class RunFocusTester : Component
 {
+    private const float Reach = 200;
+
+    /// <summary>Only what lies on it can be clicked.</summary>
+    [Serialized] private int layer;
+
     private Camera? mainCamera;
     private PuppetLookup? puppetLookup;
 
@@ -19,8 +24,8 @@ public sealed class RunFocusTester : Component
         var input = GameLoop.Current.Input;
         if (mainCamera is null || puppetLookup is null || !input.PointerWentDown) return;
         var ray = mainCamera.WindowToRay(input.Pointer);
-        if (ray.Direction.Y >= 0) return;
-        Transform.Position = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
+        if (Physics.Raycast(ray.Origin, ray.Direction, Reach, layer) is not { } place) return;
+        Transform.Position = place;
         puppetLookup.AddTransform(Transform);
         foreach (var puppet in puppetLookup.GetAllPuppets()) puppet.AnimatorController.SetRunFocus(Transform);
     }
