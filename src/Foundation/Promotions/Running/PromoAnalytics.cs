@@ -13,11 +13,11 @@ public static class PromoAnalytics
     public static void SendClickEvent(ActionConfig action, InteractionType interaction, OfferConfig offer, string displayName, DisplayGenerationType generation) =>
         Post(displayName, AnalyticEventType.Click, offer, generation,
             ("action_id", action.ActionId), ("action_type", ActionDelegate.MapActionTypeName(action.MethodName)),
-            ("action_target", action.Parameter), ("interaction_type", Lower(interaction)));
+            ("action_target", action.Parameter), ("interaction_type", Write(interaction, "interactiontypeerror")));
 
     /// <summary>Closed, or turned to the next one.</summary>
     public static void SendClickEvent(InteractionType interaction, OfferConfig offer, string displayName, DisplayGenerationType generation) =>
-        Post(displayName, AnalyticEventType.Click, offer, generation, ("interaction_type", Lower(interaction)));
+        Post(displayName, AnalyticEventType.Click, offer, generation, ("interaction_type", Write(interaction, "interactiontypeerror")));
 
     public static void SendImpressionEvent(OfferConfig offer, string displayName, DisplayGenerationType generation) =>
         Post(displayName, AnalyticEventType.Impression, offer, generation);
@@ -25,7 +25,7 @@ public static class PromoAnalytics
     /// <summary>The event's name, and that of the flag which switches it.</summary>
     public static (string EventName, string FlagName) GenerateOberranEventPair(string displayName, AnalyticEventType type)
     {
-        var name = $"{displayName}_{type}".ToLowerInvariant();
+        var name = $"{displayName.ToLowerInvariant()}_{Write(type, "eventtypeerror")}";
         return ($"promo_{name}", $"vyoberran_{name}_event_enabled");
     }
 
@@ -33,11 +33,12 @@ public static class PromoAnalytics
     {
         var parameters = new Dictionary<string, string>
         {
-            ["offer_id"] = offer.OfferId, ["family_id"] = offer.FamilyId, ["sub_family_id"] = offer.SubFamilyId, ["generation_type"] = Lower(generation),
+            ["offer_id"] = offer.OfferId, ["family_id"] = offer.FamilyId, ["sub_family_id"] = offer.SubFamilyId, ["generation_type"] = Write(generation, "generationtypeerror"),
         };
         foreach (var (name, value) in more) parameters[name] = value;
         PromoManager.AnalyticsDelegate.PostAnalyticsEvent(GenerateOberranEventPair(displayName, type), parameters);
     }
 
-    private static string Lower(Enum value) => value.ToString().ToLowerInvariant();
+    /// <param name="error">What reports say where a value has no name.</param>
+    private static string Write<T>(T value, string error) where T : struct, Enum => Enum.IsDefined(value) ? value.ToString().ToLowerInvariant() : error;
 }
