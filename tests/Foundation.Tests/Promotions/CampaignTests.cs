@@ -41,6 +41,17 @@ public sealed class CampaignTests() : PromoStage(Delivery)
         Assert.Equal((null, OfferState.Active), (PromoSystem.Instance.GetOffer("moody"), PromoSystem.Instance.GetOffer("late")!.OfferState));
     }
 
+    [Fact]
+    public void AnOfferIsTakenOnlyFromWhereItShallGo()
+    {
+        var offer = Load("gift", """ "isAuto": true """)!;
+        PromoSystem.Instance.RemoveOfferFromComponents(offer, callingComponent: Screen);
+        PromoSystem.Instance.RemoveOfferFromComponents(offer, removeOnlyFromNotShownComponents: true);
+        Assert.Equal(["gift"], Screen.Offers);
+        PromoSystem.Instance.RemoveOfferFromComponents(offer, [Screen]);
+        Assert.Empty(Screen.Offers);
+    }
+
     /// <summary>After the restart nobody could give it again.</summary>
     [Fact]
     public void AnAnswerIsRememberedAsItWas()

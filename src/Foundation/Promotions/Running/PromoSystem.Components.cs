@@ -28,9 +28,14 @@ public sealed partial class PromoSystem
             if (GetOffersForComponent(component) is { Count: > 0 } offers) component.OnOfferIsReady(offer, offers);
     }
 
-    public void RemoveOfferFromComponents(Offer offer)
+    /// <param name="components">Null: all that may show it.</param>
+    /// <param name="callingComponent">Knows already.</param>
+    /// <param name="removeOnlyFromNotShownComponents">Leaves it where offers are shown on request only.</param>
+    public void RemoveOfferFromComponents(
+        Offer offer, IEnumerable<IPromotionComponent>? components = null, IPromotionComponent? callingComponent = null, bool removeOnlyFromNotShownComponents = false)
     {
-        foreach (var component in GetComponentsWithDisplayTypesOfOffer(offer)) component.OnOfferDeactivated(offer);
+        foreach (var component in components ?? GetComponentsWithDisplayTypesOfOffer(offer))
+            if (component != callingComponent && (component.ShowsAutoDisplays || !removeOnlyFromNotShownComponents)) component.OnOfferDeactivated(offer);
     }
 
     public List<IPromotionComponent> GetComponentsWithDisplayTypesOfOffer(Offer offer)
