@@ -9,6 +9,12 @@ public sealed class PackageFile : DataAsset
 
     /// <summary>Resolved once with each load, for the values that they remember.</summary>
     [Serialized] public Dictionary<string, DataAccess> DataAccessDictionary = [];
+
+    /// <summary>For whoever delivers campaigns; the game itself reads none of these.</summary>
+    [Serialized] public int DownloadOffset;
+
+    /// <inheritdoc cref="DownloadOffset"/>
+    [Serialized] public List<string> PersistentDependencies = [], ImplicitDependencies = [], DownloadList = [];
 }
 
 /// <summary>One campaign. Dates are on the promotions' clock; below 1 they are not set.</summary>
@@ -20,4 +26,10 @@ public sealed class PromoPackageInfo
 
     public long DownloadDate;
     public long ExpireDate;
+
+    /// <inheritdoc cref="PackageFile.DownloadOffset"/>
+    public string ManifestName = "";
+
+    /// <summary>Somebody has written the date himself. The game reads it in any case.</summary>
+    public bool UserDefinedDownloadDate, UserDefinedExpireDate;
 }
