@@ -5,10 +5,15 @@ using Foundation.Promotions;
 namespace Game.Shop;
 
 /// <summary>Starts what the player buys by a press on an offer.</summary>
-public sealed class PurchaseHandler(Action<string, bool> onEnded, params string[] campaignsWithoutPopup)
+public sealed class PurchaseHandler(Action<string, bool> onEnded)
 {
+    private readonly HashSet<string> campaignsWithoutPopup = [];
+
     /// <summary>A second press pays nothing twice.</summary>
     private readonly HashSet<string> underWay = [];
+
+    /// <summary>Nothing covers the screen while something of this campaign is bought.</summary>
+    public void SkipPendingPopupForCampaign(string campaignId) => campaignsWithoutPopup.Add(campaignId);
 
     public ActionResult HandlePurchase(Offer offer, string transactionId, string placement)
     {

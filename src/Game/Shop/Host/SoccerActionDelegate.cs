@@ -25,7 +25,9 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
     public SoccerActionDelegate(IWyxService wyxService, TrophyRoadManager trophyRoadManager, ZoStatesManager statesManager)
     {
         (this.wyxService, this.trophyRoadManager, this.statesManager) = (wyxService, trophyRoadManager, statesManager);
-        purchaseHandler = new PurchaseHandler(OnPurchaseComplete, "shopcoinscards", "shoppremiumpackcards");
+        purchaseHandler = new PurchaseHandler(OnPurchaseComplete);
+        purchaseHandler.SkipPendingPopupForCampaign("shopcoinscards");
+        purchaseHandler.SkipPendingPopupForCampaign("shoppremiumpackcards");
         wyxService.OnUpdateEvent += OnPurchaseCompleteCallback;
     }
 
