@@ -37,7 +37,7 @@ public sealed class PrizeRoadView : Component
     public void Setup(PrizeRoadState state)
     {
         IsReady = state.IsReadyToCollect();
-        container.SetActive(!state.IsPrizeRoadCompleted());
+        EnableProgression(!state.IsPrizeRoadCompleted());
         if (state.IsPrizeRoadCompleted()) return;
         progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{state.CurrentTierDeltaPoints} / {state.CurrentTierDeltaMaxPoints}");
         slider.Value = PointsRoadPopupController.Ratio(state);
@@ -53,9 +53,11 @@ public sealed class PrizeRoadView : Component
         if (this.Exists()) Setup(state);
     }
 
+    public void EnableProgression(bool enable) => container.SetActive(enable);
+
     protected override void OnCreated()
     {
-        container.SetActive(false);
+        EnableProgression(false);
         flyingRewardBehaviour.OnAnimationEndEvent += () =>
         {
             arePointsFlying = false;
