@@ -26,6 +26,34 @@ public class ConfigurationLoaderTests : ConfigStage
         Assert.NotEmpty(ConfigurationService.Get<DeckSettings>());
     }
 
+    /// <summary>Has all files at once but one.</summary>
+    private sealed class SlowReader(IFileReader files, string slowFile, Task ready) : IFileReader
+    {
+        public string ReadFileAsText(string fileName) => files.ReadFileAsText(fileName);
+        public bool FileExists(string fileName) => files.FileExists(fileName);
+        public bool CanLoadSynchronously<T>() => files.CanLoadSynchronously<T>();
+
+        public async Task<string> ReadFileAsTextAsync(string fileName)
+        {
+            if (fileName == slowFile) await ready;
+            return await files.ReadFileAsTextAsync(fileName);
+        }
+    }
+
+    [Fact]
+    public void WhoAsksForATableThatIsBeingLoadedGetsItWithTheOthers()
+    {
+        var ready = new TaskCompletionSource();
+        ConfigurationService.Setup(new JsonConfigurationLoader(new SlowReader(new AssetCatalogReader("Configurations"), "table_Languages.json", ready.Task)));
+        var preload = ConfigurationService.PreloadAllAsync();
+        var asked = ConfigurationService.GetAsync<GachaBootPackRewards>();
+        Loop.RunUntil(() => asked.IsCompleted, limit: 0.3, realTime: true);
+        Assert.False(asked.IsCompleted);
+        ready.SetResult();
+        Assert.Same(Loop.Run(asked, realTime: true), ConfigurationService.Get<GachaBootPackRewards>());
+        Loop.Run(preload, realTime: true);
+    }
+
     private sealed class Unlisted : Table<int, DeckSetting>
     {
         public override int GetPrimaryKey(DeckSetting row) => row.Id;
@@ -36,6 +64,11 @@ public class ConfigurationLoaderTests : ConfigStage
     {
         Assert.Contains("\"Unlisted\"", Assert.Throws<TableLoadingException>(ConfigurationService.Get<Unlisted>).Message);
         Assert.Null(ConfigurationService.Find<Unlisted>());
+
+        // It costs those that were asked for together with it nothing.
+        var loader = (BaseConfigurationLoader)ConfigurationService.Loader;
+        Assert.Throws<ArgumentException>(() => Loop.Run(loader.PreloadAsync(false, [typeof(DeckSettings), typeof(Unlisted)], null)));
+        Assert.NotEmpty(ConfigurationService.Get<DeckSettings>());
     }
 
     [Fact]

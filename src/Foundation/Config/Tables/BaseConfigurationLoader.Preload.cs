@@ -11,19 +11,39 @@ public abstract partial class BaseConfigurationLoader
     /// <param name="loadDependencies">With the tables that these refer to.</param>
     public virtual async Task PreloadAsync(bool loadDependencies, IReadOnlyList<Type> tableTypes, IProgress<int>? progress)
     {
+        // Each once: a table that is asked for twice would wait for itself.
+        var tables = tableTypes.SelectMany(type => loadDependencies ? GetDependencies(type).Prepend(type) : [type]).Select(InfoOf).Distinct().ToArray();
         var operation = new Preload(progress);
-        Write(() =>
-        {
-            foreach (var type in tableTypes)
-            {
-                Register(operation, type);
-                if (!loadDependencies) continue;
-                foreach (var dependency in GetDependencies(type)) Register(operation, dependency);
-            }
-        });
+        Write(() => Array.ForEach(tables, info => Register(operation, info)));
         operation.Start();
 
-        await ((Task)Task.WhenAll(operation.Awaited)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        var loading = BringIntoForce(operation);
+        await loading.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        operation.Ended.SetFromTask(loading);
+        _ = operation.Ended.Task.Exception; // Most often nobody else waits for it.
+        await loading;
+    }
+
+    public static IReadOnlyList<Type> GetDependencies(Type tableType) => InfoOf(tableType).GetTableDependencies();
+
+    private static TableRuntimeInfo InfoOf(Type tableType) =>
+        TableRuntimeInfo.GetTableRuntimeFromType(tableType) ?? throw new ArgumentException($"{tableType.FullName} is not a declared table.");
+
+    private void Register(Preload operation, TableRuntimeInfo info)
+    {
+        if (tablesInstances.ContainsKey(info.TableType)) return;
+        if (tablesBeingLoaded.TryGetValue(info.TableType, out var loading))
+        {
+            operation.Awaited.Add(loading);
+            return;
+        }
+        operation.Add(info, () => LoadTableAsync(info));
+        tablesBeingLoaded[info.TableType] = operation.Ended.Task;
+    }
+
+    private async Task BringIntoForce(Preload operation)
+    {
+        await Task.WhenAll(operation.Awaited).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         if (operation.Awaited.Find(task => !task.IsCompletedSuccessfully) is { } failed)
         {
             Write(tablesBeingLoaded.Clear);
@@ -33,23 +53,6 @@ public abstract partial class BaseConfigurationLoader
         {
             foreach (var (info, task) in operation.Started) Publish(info, task.Result);
         }));
-    }
-
-    public static IReadOnlyList<Type> GetDependencies(Type tableType) => InfoOf(tableType).GetTableDependencies();
-
-    private static TableRuntimeInfo InfoOf(Type tableType) =>
-        TableRuntimeInfo.GetTableRuntimeFromType(tableType) ?? throw new ArgumentException($"{tableType.FullName} is not a declared table.");
-
-    private void Register(Preload operation, Type tableType)
-    {
-        var info = InfoOf(tableType);
-        if (tablesInstances.ContainsKey(tableType)) return;
-        if (!tablesBeingLoaded.TryGetValue(tableType, out var loading))
-        {
-            loading = operation.Add(info, () => LoadTableAsync(info));
-            tablesBeingLoaded[tableType] = loading;
-        }
-        operation.Awaited.Add(loading);
     }
 
     private void Publish(TableRuntimeInfo info, ITable? table)
@@ -66,10 +69,13 @@ public abstract partial class BaseConfigurationLoader
         private readonly TaskCompletionSource started = new(TaskCreationOptions.RunContinuationsAsynchronously);
         private int percentage;
 
-        public List<Task<ITable?>> Awaited { get; } = [];
+        /// <summary>Whoever needs one of these tables, too, waits until all are in force.</summary>
+        public TaskCompletionSource Ended { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public List<Task> Awaited { get; } = [];
         public List<(TableRuntimeInfo Info, Task<ITable?> Task)> Started { get; } = [];
 
-        public Task<ITable?> Add(TableRuntimeInfo info, Func<Task<ITable?>> load)
+        public void Add(TableRuntimeInfo info, Func<Task<ITable?>> load)
         {
             var task = Task.Run(async () =>
             {
@@ -80,7 +86,7 @@ public abstract partial class BaseConfigurationLoader
                 return table;
             });
             Started.Add((info, task));
-            return task;
+            Awaited.Add(task);
         }
 
         public void Start() => started.SetResult();

@@ -12,7 +12,7 @@ public abstract partial class BaseConfigurationLoader(IDataParser dataParser, IF
 {
     // A table that was left out counts as loaded and is null.
     private readonly ConcurrentDictionary<Type, ITable?> tablesInstances = new();
-    private readonly Dictionary<Type, Task<ITable?>> tablesBeingLoaded = [];
+    private readonly Dictionary<Type, Task> tablesBeingLoaded = [];
     private readonly ReaderWriterLockSlim dataLock = new(LockRecursionPolicy.SupportsRecursion);
 
     public virtual T? Find<T>() where T : class, ITable
