@@ -189,6 +189,22 @@ public class MessageListenerTests : ConnectionStage
     }
 
     [Fact]
+    public void WhatIsSentIsTranslatedUnderItsOwnId()
+    {
+        var hub = Open();
+        var far = new FakeChannel();
+        using var target = DravikComm.CreateDravikComm(far, new DravikMessageHandler(null));
+        target.IgnoreAuthentication = true;
+        Loop.Run(target.OpenChannelAsync());
+        CommConverterDispatcher.RegisterTranslator<GetUserProfileRequest, UpgradeProductRequest>(hub, target, request => new() { ProductId = request.UserId });
+
+        hub.SendRequestWithReplyIdAsync<Pong>(new WYX(), out _).Forget();
+        hub.SendRequestWithReplyIdAsync<GetUserProfileResponse>(new GetUserProfileRequest { UserId = new string('u', 200) }, out var id).Forget();
+        var translated = Assert.Single(far.Sent);
+        Assert.Equal((id, new string('u', 200)), (translated.ContextIdInteger, translated.UpgradeProductRequest.ProductId));
+    }
+
+    [Fact]
     public void AMessagesFullNameIsThatOfItsProtocol()
     {
         Assert.Equal("dravik.user_proto.CreateSessionRequest", new CreateSessionRequest().GetFullyQualified());

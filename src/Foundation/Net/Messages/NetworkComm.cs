@@ -16,6 +16,9 @@ public partial class NetworkComm : IDisposable
         Application.Quitting += Close;
     }
 
+    /// <summary>Tells what has left, without its envelope, and the id that it carries; 0: none.</summary>
+    internal event Action<object, ulong>? MessageSent;
+
     public IChannel Channel { get; private set; }
 
     public IMessageIdAssigner? MessageIdAssigner { get; protected init; }
@@ -86,6 +89,8 @@ public partial class NetworkComm : IDisposable
             responseHandler.MessageReplyId = handle.AssignedId = MessageIdAssigner?.AssignIdToMessage(operation.Message) ?? 0;
         Channel.Send(operation.Message, (_, _, success) =>
             handle.SendStatus = success ? SendOperation.Status.Sent : SendOperation.Status.FailedToSend);
+        if (handle.SendStatus == SendOperation.Status.Sent)
+            MessageSent?.Invoke(operation.Content, handle.AssignedId);
         return handle;
     }
 

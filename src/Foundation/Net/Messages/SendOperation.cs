@@ -19,7 +19,10 @@ public sealed class SendOperation(NetworkComm comm, object message) : CommOperat
         FailedToSend = 2,
     }
 
+    /// <summary>In the protocol's envelope, once it is on its way.</summary>
     public object Message { get; internal set; } = message;
+
+    internal object Content { get; } = message;
 
     public bool ShouldAssignId { get; private set; }
 

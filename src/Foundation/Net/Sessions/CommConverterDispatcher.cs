@@ -41,7 +41,7 @@ public static class CommConverterDispatcher
         }
         foreach (var type in fromMessage)
             fromComm.AddMessageListener(type, Receive);
-        fromComm.Channel.MessageSent += Send;
+        fromComm.MessageSent += Send;
 
         void Receive(object message, ulong id)
         {
@@ -53,10 +53,10 @@ public static class CommConverterDispatcher
             IncomingMessages.Clear();
         }
 
-        void Send(IChannel channel, object message)
+        void Send(object message, ulong id)
         {
             if (fromMessage.Contains(message.GetType()) && Translate([message], translatorDelegate) is { } translated)
-                SendMessageWithSameId(toComm, translated, fromComm.GetMessageId(message));
+                SendMessageWithSameId(toComm, translated, id);
         }
     }
 
