@@ -28,7 +28,8 @@ public static class ZoAssetCatalog
         int version, IReadOnlyList<string> keysOrLabels, IProgress<ContentDownloadProgress>? progress = null) =>
         Instance.DownloadCatalogContentAsync(version, keysOrLabels, progress);
 
-    public static bool KeyExists(string key) => Assets.FindFile(key, ".json", ".txt", ".xml", ".svg", ".png") is not null;
+    /// <summary>Is there anything behind the key or label, of whatever kind?</summary>
+    public static bool KeyExists(string key) => GetResourceLocations(key) is not null;
 
     /// <summary>The files behind a key, or behind a label: the name of the folder that holds them. Null when there are none.</summary>
     /// <param name="assetType">Only files that make such assets.</param>
