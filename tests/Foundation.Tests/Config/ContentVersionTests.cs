@@ -23,9 +23,16 @@ public class ContentVersionTests : ConfigStage
         public Metrics() => (Endpoint, AppId) = ("https://metrics.localhost/client_metrics", "game");
     }
 
+    /// <summary>As a game may bind it in place of the usual one.</summary>
+    private sealed class OwnManager(ZoAssetCatalogProjectSpecificSettings settings, IProtoNetworkHandler connection) : ZoAssetCatalogManager(settings, connection)
+    {
+        public List<int> Installed { get; } = [];
+        public override void OnNewContentInstalled(int installedContentVersion) => Installed.Add(installedContentVersion);
+    }
+
     private readonly ContentServer server = new();
     private readonly Backend backend = new();
-    private ZoAssetCatalogManager manager = null!;
+    private OwnManager manager = null!;
 
     public ContentVersionTests() => Start();
 
@@ -51,7 +58,7 @@ public class ContentVersionTests : ConfigStage
         File.WriteAllText(Path.Combine(folder, "BuildEnvironmentRouter.json"), """{ "$type": "BuildEnvironmentRouter", "settings": ["resources/environment"] }""");
         File.WriteAllText(Path.Combine(folder, "updates.json"), """{ "$type": "ZoAssetCatalogProjectSpecificSettings" }""");
         BuildEnvironmentRouter.Instance = null;
-        manager = new ZoAssetCatalogManager(Loop.Assets.Load<ZoAssetCatalogProjectSpecificSettings>("resources/updates").Result!, backend);
+        manager = new OwnManager(Loop.Assets.Load<ZoAssetCatalogProjectSpecificSettings>("resources/updates").Result!, backend);
         Loop.Run(manager.InitializeAsync(), realTime: true);
         Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
     }
@@ -140,6 +147,7 @@ public class ContentVersionTests : ConfigStage
             Assert.Equal((1, 11), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
         }
         Assert.Null(Update(2));
+        Assert.Equal([2, 1, 2, 1, 2, 1], manager.Installed);
 
         server.Publish(3, Content, DeckOf(13));
         Update(3);

@@ -8,9 +8,9 @@ namespace Foundation.Config;
 
 /// <summary>
 /// Brings the game to the content version that the server names: downloads, checks, installs and reloads it, and goes back to the one
-/// that worked last when it doesn't load.
+/// that worked last when it doesn't load. A game may bind one of its own.
 /// </summary>
-public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
+public class ZoAssetCatalogManager : IGlobalAssetCatalogListener
 {
     private enum InstallCatalogOperationStatus { Success, Failure, PossiblyCorrupt }
 
@@ -45,7 +45,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
 
     private static EnvironmentContext SelectedEnvironment => Router.Settings.CreateContext();
 
-    public async Task InitializeAsync()
+    public virtual async Task InitializeAsync()
     {
         Router.OnEnvironmentChangedEvent += _ => ZoAssetCatalog.SetEnvironmentAsync(SelectedEnvironment).Forget();
         try
@@ -60,7 +60,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
     }
 
     /// <summary>Null when nothing was downloaded.</summary>
-    public async Task<ContentDownloadOperationResult?> DownloadAndApplyConfiguration()
+    public virtual async Task<ContentDownloadOperationResult?> DownloadAndApplyConfiguration()
     {
         var start = Engine.Time.Now;
         var latest = LatestContentVersion;
@@ -92,7 +92,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         return result;
     }
 
-    public async Task InstallPendingUpdates()
+    public virtual async Task InstallPendingUpdates()
     {
         if (!pendingUpdatesReadyToInstall)
         {
@@ -117,6 +117,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         {
             await CatalogLoader.InstallOrShipped(target, ZoAssetCatalog.Instance.Settings!);
             if (ZoAssetCatalog.CurrentContentVersion == faulty && target != faulty) throw new InvalidOperationException($"Content version {target} could not be installed.");
+            ZoAssetCatalog.Instance.Listener?.OnNewContentInstalled(ZoAssetCatalog.CurrentContentVersion);
             ConfigurationService.ClearEntireCache();
             await ConfigurationService.PreloadAllAsync();
             restored = true;
@@ -129,20 +130,20 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         Write($"Configuration restored successfully to version \"{ZoAssetCatalog.CurrentContentVersion}\"");
     }
 
-    public void OnInitialized(int currentContentVersion, bool fastModeEnabled) => Write($"Initialized: Content Version {currentContentVersion}");
+    public virtual void OnInitialized(int currentContentVersion, bool fastModeEnabled) => Write($"Initialized: Content Version {currentContentVersion}");
 
-    public void OnStartedCheckingForUpdates() { }
+    public virtual void OnStartedCheckingForUpdates() { }
 
-    public void OnFinishedCheckingForUpdates(bool newContentAvailable, int newContentVersion)
+    public virtual void OnFinishedCheckingForUpdates(bool newContentAvailable, int newContentVersion)
     {
         if (newContentAvailable)
             Write($"New content version detected: {newContentVersion}\nRequesting keys or labels: {string.Join(", ", settings.KeysOrLabelsToDownloadOnBackground)}");
         LatestContentVersion = newContentVersion;
     }
 
-    public void OnDownloadProgress(int newContentVersion, string downloadedAsset, float progression) => downloadedAssets.Add(downloadedAsset);
+    public virtual void OnDownloadProgress(int newContentVersion, string downloadedAsset, float progression) => downloadedAssets.Add(downloadedAsset);
 
-    public void OnContentDownloadFinished(ContentDownloadOperationResult result)
+    public virtual void OnContentDownloadFinished(ContentDownloadOperationResult result)
     {
         Write($"Downloaded assets:{string.Concat(downloadedAssets.Select(name => $"\n- {name}"))}");
         Write("New content downloaded finished. Waiting for install command.");
@@ -150,7 +151,7 @@ public sealed class ZoAssetCatalogManager : IGlobalAssetCatalogListener
         pendingUpdatesReadyToInstall = true;
     }
 
-    public void OnNewContentInstalled(int installedContentVersion) => Write($"New content installed. Current version is now: {installedContentVersion}");
+    public virtual void OnNewContentInstalled(int installedContentVersion) => Write($"New content installed. Current version is now: {installedContentVersion}");
 
     private async Task<ContentDownloadOperationResult?> DownloadCatalog(int version)
     {
