@@ -51,8 +51,7 @@ public sealed class ABTestConfigurationPlugin : IConfigurationPlugin
     }
 
     /// <summary>One for each name.</summary>
-    public IReadOnlyCollection<TestData> GetAllTests() =>
-        [.. abTests.Values.SelectMany(tests => tests).SelectMany(test => test).DistinctBy(test => test.TestName)];
+    public IReadOnlyCollection<TestData> GetAllTests() => abTests.Values.SelectMany(tests => tests).SelectMany(test => test).ToHashSet();
 
     private static void ReplaceValue(IUserSegmentation entry, string? key, TableRuntimeInfo info)
     {
