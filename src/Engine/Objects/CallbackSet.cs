@@ -13,6 +13,7 @@ internal sealed class CallbackSet
     public bool FixedStep { get; private init; }
     public bool LateFrame { get; private init; }
     public Type[] Required { get; private init; } = [];
+    public bool Single { get; private init; }
 
     public static CallbackSet Of(Type type) => Known.GetOrAdd(type, static t => new CallbackSet
     {
@@ -21,6 +22,7 @@ internal sealed class CallbackSet
         FixedStep = Overrides(t, nameof(Component.OnFixedStep)),
         LateFrame = Overrides(t, nameof(Component.OnLateFrame)),
         Required = [.. t.GetCustomAttributes<RequiresAttribute>(true).Select(r => r.Component)],
+        Single = t.IsDefined(typeof(SingleAttribute), true),
     });
 
     private static bool Overrides(Type type, string name)

@@ -108,6 +108,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>OnCreated and OnActivated have run when this returns. A second kind of transform takes the place of the first.</summary>
     public Component AddComponent(Type type)
     {
+        if (CallbackSet.Of(type).Single && GetComponent(type) is { } present) return present;
         foreach (var required in CallbackSet.Of(type).Required)
             if (GetComponent(required) is null) AddComponent(required);
 

@@ -13,3 +13,7 @@ public sealed class RequiresAttribute(Type component) : Attribute
 {
     public Type Component { get; } = component;
 }
+
+/// <summary>An object has one component of this type at most: whoever adds another gets the one that is there.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SingleAttribute : Attribute;

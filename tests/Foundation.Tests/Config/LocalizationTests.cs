@@ -39,6 +39,9 @@ public class LocalizationTests : IDisposable
         Assert.False(loop.Run(DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(new Texts(), "en", "xx")));
         Assert.Equal("Hallo", LocalizationService.GetLocalizedText("hello"));
 
+        // Two of them would fight over the label.
+        Assert.Same(label.Owner.AddComponent<RichTextLocalizedKey>(), label.Owner.AddComponent<RichTextLocalizedKey>());
+
         key.SetTextComponent(null);
         loop.Run(LocalizationService.Implementation.ChangeLanguageAsync("en"));
         Assert.Equal("Hallo", label.Text);

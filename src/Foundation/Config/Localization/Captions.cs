@@ -13,7 +13,6 @@ public static class Captions
     public static void Localize(SceneObject root)
     {
         foreach (var label in root.GetComponentsInChildren<Label>(includeInactive: true).ToArray())
-            if (label.Text.StartsWith(KeyMark))
-                (label.GetComponent<RichTextLocalizedKey>() ?? label.Owner.AddComponent<RichTextLocalizedKey>()).Show(label.Text[1..]);
+            if (label.Text.StartsWith(KeyMark)) label.Owner.AddComponent<RichTextLocalizedKey>().Show(label.Text[1..]);
     }
 }

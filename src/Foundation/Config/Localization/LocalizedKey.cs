@@ -43,7 +43,7 @@ public sealed class LocalizedKey
 }
 
 /// <summary>Shows the text of a key on the label of its object.</summary>
-[Requires(typeof(Label))]
+[Requires(typeof(Label)), Single]
 public sealed class RichTextLocalizedKey : Component
 {
     [Serialized] private LocalizedKey localized = new();
