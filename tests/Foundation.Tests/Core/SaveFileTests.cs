@@ -21,6 +21,8 @@ public class SaveFileTests : CoreStage
         service.Set("flag", (bool?)true, "sounds", PersistenceScope.Device);
         service.Set("when", when, "sounds", PersistenceScope.Device);
         service.Set("counts", new Dictionary<string, int> { ["a"] = 3 }, "sounds", PersistenceScope.Device);
+        service.Set("colours", new List<Color> { new(1, 0.5f, 0, 0.25f), Color.Black }, "sounds", PersistenceScope.Device);
+        service.Set("edges", new Padding(1, 2, 3, 4), "sounds", PersistenceScope.Device);
         service.Set("user", new UserData { UserId = "u1", LoginRealm = "" }, "sounds", PersistenceScope.Device);
         Flush(service);
         Assert.Equal([FileOf("sounds/ds"), FileOf("sounds/ds.copy")], Directory.GetFiles(FileOf("sounds")).Order());
@@ -29,6 +31,8 @@ public class SaveFileTests : CoreStage
         Assert.True(next.Get<bool?>("flag", "sounds", PersistenceScope.Device));
         Assert.Equal(when, next.Get<DateTime>("when", "sounds", PersistenceScope.Device));
         Assert.Equal(3, next.Get<Dictionary<string, int>>("counts", "sounds", PersistenceScope.Device)["a"]);
+        Assert.Equal([new(1, 0.5f, 0, 0.25f), Color.Black], next.Get<List<Color>>("colours", "sounds", PersistenceScope.Device));
+        Assert.Equal(new Padding(1, 2, 3, 4), next.Get<Padding>("edges", "sounds", PersistenceScope.Device));
         Assert.Equal(("u1", "", null), Read(next.Get<UserData>("user", "sounds", PersistenceScope.Device)));
         Assert.Equal(7, next.Get("flag", "sounds", PersistenceScope.Device, null, 7));
 
