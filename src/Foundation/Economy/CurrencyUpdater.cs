@@ -16,6 +16,9 @@ public abstract class CurrencyUpdater : Component
 
     private RoutineHandle? currencyEnumerator;
 
+    /// <summary>A count has begun, and its end was not told yet. One that was hidden meanwhile goes no further.</summary>
+    private bool isCounting;
+
     protected long CurrencyCurrentValue { get; set; } = NotRead;
 
     /// <summary>The latest change that was not shown yet.</summary>
@@ -60,11 +63,8 @@ public abstract class CurrencyUpdater : Component
     protected virtual void OnUpdateCurrencyValues(object type, object?[] args)
     {
         if (AmountChange is not { } change) return;
-        if (currencyEnumerator is { IsRunning: true })
-        {
-            currencyEnumerator.Stop();
-            OnCurrencyUpdateEnded();
-        }
+        currencyEnumerator?.Stop();
+        if (isCounting) OnCurrencyUpdateEnded();
         currencyEnumerator = StartRoutine(UpdateCurrency(change.Value));
     }
 
@@ -77,6 +77,7 @@ public abstract class CurrencyUpdater : Component
 
     private IEnumerator UpdateCurrency(long toValue)
     {
+        isCounting = true;
         var fromValue = CurrencyCurrentValue;
         OnCurrencyUpdateStarted(toValue > fromValue);
         AmountChange = null;
@@ -87,6 +88,7 @@ public abstract class CurrencyUpdater : Component
             UpdateText(CurrencyCurrentValue);
             yield return null;
         }
+        isCounting = false;
         OnCurrencyUpdateEnded();
     }
 }

@@ -77,4 +77,17 @@ public sealed class CurrencyUpdaterTests : ConfigStage
         Assert.Equal(70, counter.Shown[^1]);
         Assert.Equal(2, counter.Heard.Count);
     }
+
+    [Fact]
+    public void ACountThatWasHiddenEndsBeforeTheNextBegins()
+    {
+        Hold("coin", 200);
+        Announce(seconds: 0.5);
+        counter.Owner.SetActive(false);
+        Loop.Step();
+        counter.Owner.SetActive(true);
+        Hold("coin", 150);
+        Announce(seconds: 1.1);
+        Assert.Equal(["up", "end", "down", "end"], counter.Heard);
+    }
 }
