@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 
 namespace Foundation.Tests.Core;
@@ -49,5 +50,21 @@ public class ServiceTests : CoreStage
         Assert.Equal([" to u1, stored ", "stored u1", "u1 to u2, stored u1", "stored u2", "u2 to , stored u2", "stored "], heard);
 
         static UserData? Stored() => PersistenceService.Get<UserData?>("UserData", null, PersistenceScope.Device);
+    }
+
+    private sealed class UserForThisRun : DefaultUserService
+    {
+        public override void SaveToDisk() { }
+        public override void LoadFromDisk() { }
+    }
+
+    [Fact]
+    public void AUserServiceMayKeepTheRecordInAWayOfItsOwn()
+    {
+        DataAsset.Create<UserForThisRun>().SetSelfAsImplementation();
+        UserService.UserData = new UserData { UserId = "u1" };
+        Assert.Equal("u1", UserService.User?.UserId);
+        Assert.Null(PersistenceService.Get<UserData?>("UserData", null, PersistenceScope.Device));
+        UserService.Implementation = null!;
     }
 }

@@ -37,14 +37,14 @@ public static class UserService
     internal static void SignalUserUpdated(UserData? from, UserData? to) => UserUpdated?.Invoke(from, to);
 }
 
-/// <summary>Keeps the one record, on the device, whoever plays.</summary>
-public sealed class DefaultUserService : DataAsset, IUserService, IServiceImplementation
+/// <summary>Keeps the one record, on the device, whoever plays. A service that derives from it may keep it elsewhere.</summary>
+public class DefaultUserService : DataAsset, IUserService, IServiceImplementation
 {
     private const string SaveKey = "UserData";
 
     private UserData? userData;
 
-    public UserData? UserData
+    public virtual UserData? UserData
     {
         get => userData;
         set
@@ -57,19 +57,19 @@ public sealed class DefaultUserService : DataAsset, IUserService, IServiceImplem
         }
     }
 
-    public UserData? User { get => UserData; set => UserData = value; }
+    public virtual UserData? User { get => UserData; set => UserData = value; }
 
-    public void SetSelfAsImplementation()
+    public virtual void SetSelfAsImplementation()
     {
         UserService.Implementation = this;
         LoadFromDisk();
     }
 
-    public void OnSetAsImplementation(object? previousImplementation) { }
+    public virtual void OnSetAsImplementation(object? previousImplementation) { }
 
-    public void OnRemovedAsImplementation() { }
+    public virtual void OnRemovedAsImplementation() { }
 
-    public void SaveToDisk() => PersistenceService.Set(SaveKey, userData, null, PersistenceScope.Device);
+    public virtual void SaveToDisk() => PersistenceService.Set(SaveKey, userData, null, PersistenceScope.Device);
 
-    public void LoadFromDisk() => UserData = PersistenceService.Get<UserData?>(SaveKey, null, PersistenceScope.Device);
+    public virtual void LoadFromDisk() => UserData = PersistenceService.Get<UserData?>(SaveKey, null, PersistenceScope.Device);
 }
