@@ -3,13 +3,13 @@ using Engine;
 namespace Foundation.Ui;
 
 /// <summary>Makes flights that remove themselves when they are over.</summary>
-public sealed class FlyingRewardsController : Component
+public class FlyingRewardsController : Component
 {
     [Serialized] private Template flyingRewardBehaviourTemplate = null!;
 
     /// <param name="animationStartCallback">Called once all icons are there.</param>
     /// <param name="animationEndCallback">Called for each icon, before it appears.</param>
-    public void Animate(
+    public virtual void Animate(
         FlyingRewardCollectionItem flyingReward, Transform parentTransform, Transform startTransform, Transform endTransform,
         Action? animationStartCallback = null, Action? animationEndCallback = null)
     {
