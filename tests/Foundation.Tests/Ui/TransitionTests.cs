@@ -86,4 +86,21 @@ public class TransitionTests
         loop.Step();
         Assert.True(entering.IsCanceled);
     }
+
+    [Fact]
+    public void ALoopBeginsAtItsStartAndSwingsToAndFro()
+    {
+        using var loop = new GameLoop();
+        var owner = new SceneObject("hint", active: false);
+        var group = owner.AddComponent<CanvasGroup>();
+        owner.AddComponent<UIFadeLoopTransition>().With("duration", 0.5f).With("startValue", 0.2f);
+        owner.SetActive(true);
+        List<float> seen = [group.Alpha];
+        for (var i = 0; i < 4; i++)
+        {
+            loop.Step(0.25);
+            seen.Add(MathF.Round(group.Alpha, 3));
+        }
+        Assert.Equal([0.2f, 0.6f, 1, 0.6f, 0.2f], seen);
+    }
 }

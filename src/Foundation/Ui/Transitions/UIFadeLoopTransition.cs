@@ -11,13 +11,6 @@ public sealed class UIFadeLoopTransition : UIFadeTransition
         Init();
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        Alpha = StartValue;
-        StartTime = Time.Now;
-    }
-
     public override void Stop() { }
 
     protected override void OnFrame()

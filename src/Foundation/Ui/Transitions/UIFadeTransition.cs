@@ -18,6 +18,14 @@ public class UIFadeTransition : UICanvasTransition
     /// <summary>In seconds of scaled time.</summary>
     public void SetDuration(float value) => duration = value;
 
+    /// <summary>Shows the beginning at once.</summary>
+    protected override void Init()
+    {
+        base.Init();
+        StartTime = Time.Now;
+        UpdateAlpha();
+    }
+
     protected override void OnFrame()
     {
         UpdateAlpha();
