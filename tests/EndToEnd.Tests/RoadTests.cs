@@ -125,7 +125,9 @@ public sealed class RoadTests : WholeGame
 
         Until(() => !Windows.IsUIOpen(typeof(LoadingWindow)));
         Assert.True(Windows.IsUIOpen(typeof(TrophyRoadWindow)));
+        Assert.Contains(Loop.Scenes.FindAll<MaterialReplacer>(), stadium => stadium.IsMaterialApplied);
         Loop.RunUntil(() => false, limit: 3);
+        Assert.DoesNotContain(Loop.Scenes.FindAll<MaterialReplacer>(), stadium => stadium.IsMaterialApplied);
         Assert.True(Windows.IsUIOpen(typeof(TrophyRoadWindow)) && !Windows.IsUIOpen(typeof(MainMenuHeaderWindow)));
         Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
 

@@ -44,6 +44,7 @@ public sealed class MaterialReplacer : Component
         foreach (var data in graphicsData) data.SetMaterial(materialToApply);
     }
 
+    [Signal]
     public void RevertMaterial()
     {
         if (!IsMaterialApplied) return;

@@ -21,6 +21,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     [Serialized] private Image sky = null!, land = null!, stadium = null!, formationIcon = null!;
     [Serialized] private SpriteAssetLoader skyLoader = null!, landLoader = null!, stadiumLoader = null!, formationLoader = null!;
     [Serialized] private StadiumLifeView life = null!;
+    [Serialized] private MaterialReplacer materialReplacer = null!;
     [Serialized] private AnimationSequencer unlocking = null!;
     [Serialized] private TrophyRoadMilestoneProgressBar progressBar = null!;
 
@@ -46,6 +47,8 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         unlocking.Rewind();
         lockIcon.SetActive(isLocked);
         darkOverlay.SetActive(isLocked);
+        materialReplacer.ResetTargets();
+        if (isLocked) materialReplacer.ApplyMaterial();
         if (viewModel.IsUnlocking) unlocking.Play();
     }
 
