@@ -15,6 +15,9 @@ public static class App
     public static string DataFolder { get; set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "TenPlusOne");
 
+    /// <summary>False: the game's clock stands still while another window has the focus. A match on a server goes on without it.</summary>
+    public static bool RunsInBackground { get; set; } = true;
+
     /// <summary>Raised by the game to end the program; the window's loop looks at it.</summary>
     public static bool QuitRequested { get; private set; }
 

@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Core;
 
 namespace Foundation.Tests.Core;
@@ -22,6 +23,19 @@ public class TimeSourceTests : CoreStage
         clock.Resume();
         Loop.Step();
         Assert.InRange(clock.TotalTime - before, 0.001f, clock.maxDeltaTime);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void LosingTheFocusStopsAGameThatDoesNotRunInTheBackground(bool runsInBackground, float speed)
+    {
+        _ = TimeManager.Instance;
+        App.RunsInBackground = runsInBackground;
+        Loop.RaiseFocus(false);
+        Loop.RaiseFocus(false);
+        App.RunsInBackground = true;
+        Assert.Equal(speed, Time.Scale);
     }
 
     [Fact]

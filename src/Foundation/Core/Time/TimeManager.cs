@@ -6,12 +6,14 @@ namespace Foundation.Core;
 public sealed class TimeManager : SingletonBehaviour<TimeManager>
 {
     [Serialized] private bool avoidApplicationPause;
+    [Serialized] private bool avoidApplicationFocus;
     [Serialized] internal Signal onGamePaused = Signal.CreateVoid();
     [Serialized] internal Signal onGameResumed = Signal.CreateVoid();
 
     private readonly List<TimeSource> sources = [];
     private TimeSource? masterSource;
     private bool appIsPaused;
+    private bool appIsFocused = true;
 
     public static float Time => Instance.masterSource!.TotalTime;
 
@@ -45,17 +47,28 @@ public sealed class TimeManager : SingletonBehaviour<TimeManager>
         masterSource.maxDeltaTime = Engine.Time.MaximumStep;
     }
 
-    // Losing the focus stops nothing: the program runs on in the background.
     protected override void OnAppPause(bool paused)
     {
         if (avoidApplicationPause || paused == appIsPaused) return;
         appIsPaused = paused;
-        if (paused) masterSource?.Pause();
-        else masterSource?.Resume();
+        PauseMaster(paused);
+    }
+
+    protected override void OnAppFocus(bool focused)
+    {
+        if (avoidApplicationFocus || Engine.App.RunsInBackground || focused == appIsFocused) return;
+        appIsFocused = focused;
+        PauseMaster(!focused);
     }
 
     protected override void OnFrame()
     {
         foreach (var source in sources) source.UpdateTime();
+    }
+
+    private void PauseMaster(bool paused)
+    {
+        if (paused) masterSource?.Pause();
+        else masterSource?.Resume();
     }
 }
