@@ -62,6 +62,23 @@ public class OberranTests : IDisposable
     }
 
     [Fact]
+    public void WhoWatchesRequestsCanReadTheirAnswersWhenTheyAreOver()
+    {
+        Start((HttpStatusCode.OK, "{}"));
+        var answer = "";
+        EventDispatcher.GlobalInstance.AddSubscriber(
+            "NetworkRequestEnd", (_, arguments) => answer = new StreamReader(((HttpRequestResponse)arguments[0]!).ResponseMessage!.Content.ReadAsStream()).ReadToEnd(),
+            this, ThreadPreference.MainThread);
+        ((Oberran)client).ShouldPublishHttpRequestInfo = true;
+        client.Queue("client_init", "{}");
+        client.Stop();
+        ((Oberran)client).ShouldPublishHttpRequestInfo = false;
+        loop.Step();
+        EventDispatcher.GlobalInstance.RemoveSubscriber(this);
+        Assert.Equal("{}", answer);
+    }
+
+    [Fact]
     public void WhatIsNoObjectSpoilsNoPackage()
     {
         Start((HttpStatusCode.OK, "{}"));

@@ -13,7 +13,10 @@ public static class OberranAtomicCounter
     public static string GetAtomicId() => Interlocked.Increment(ref counter).ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>Sends a request and, when asked to, tells the program's events about its start and end.</summary>
+/// <summary>
+/// Sends a request and, when asked to, tells the program's events about its start and end. Nobody disposes the answer: who hears of it may read it
+/// frames later, and it has come whole, so it holds no connection.
+/// </summary>
 internal static class NetworkRequestEvents
 {
     public static async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, bool publish, CancellationToken cancellation = default)

@@ -132,7 +132,7 @@ public sealed partial class Oberran
         request.Headers.TryAddWithoutValidation("checksum", Checksum(body, first.HmacKey ?? environmentProperties?.HmacKey ?? ""));
         Logger.Info("Added headers to the request:" + string.Concat(request.Headers.Select(header => $" {{{header.Key} }}")));
         Logger.Info("Making HTTP request");
-        using var response = await NetworkRequestEvents.Send(Http, request, ShouldPublishHttpRequestInfo, stopping.Token);
+        var response = await NetworkRequestEvents.Send(Http, request, ShouldPublishHttpRequestInfo, stopping.Token);
         var status = (int)response.StatusCode;
         OberranDatadogReporter.Instance.SendCounterMetric(
             "evt_http_req_status", SampleRate.OnePercent, [OberranDatadog.Tag("status_code", status.ToString(CultureInfo.InvariantCulture))], 1);

@@ -44,7 +44,7 @@ public sealed class OberranDatadog(OberranDatadog.Configuration configuration)
         using var request = new HttpRequestMessage(HttpMethod.Post, configuration.Endpoint) { Content = new StringContent(body, Encoding.UTF8) };
         try
         {
-            using var response = await NetworkRequestEvents.Send(Http, request, Oberran.Instance.ShouldPublishHttpRequestInfo);
+            await NetworkRequestEvents.Send(Http, request, Oberran.Instance.ShouldPublishHttpRequestInfo);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
