@@ -20,7 +20,7 @@ public class EventTests : IDisposable
 
     public EventTests()
     {
-        Oberran.Instance.Setup(new EnvironmentProperties("key", "secret"), "PendingOberranUserId", "s1");
+        Oberran.Instance.Setup(new EnvironmentProperties("key", "secret"), Oberran.PendingUserIdTag, "s1");
         logger.OnLogInfoReceived += NotePosted;
         logger.OnLogWarningReceived += complaints.Add;
         logger.OnLogErrorReceived += complaints.Add;

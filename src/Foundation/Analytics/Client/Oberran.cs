@@ -12,10 +12,12 @@ namespace Foundation.Analytics;
 /// </summary>
 public sealed partial class Oberran : IOberran
 {
+    /// <summary>The user's id while the server has not named him. Events are kept until then, and go out as his.</summary>
+    public const string PendingUserIdTag = "PendingOberranUserId";
+
     private const string FirstRunKey = "ZoOberranFR";
     private const int EventsPerPackage = 20;
     private const int TransmissionInterval = 5_000;
-    internal const string PendingUserIdTag = "PendingOberranUserId";
 
     private static readonly Lazy<IOberran> Singleton = new(() => new Oberran());
 
