@@ -62,8 +62,8 @@ public class MetricTests : IDisposable
         var formerHttp = OberranDatadog.Http;
         OberranDatadog.Http = Reporter.Http;
         var metrics = new OberranDatadog(new OberranDatadog.Configuration("own", "https://m", "6.3.2", "production", "linux", [OberranDatadog.Tag("major", "6")]));
-        metrics.SendEvent("deviceid", MetricType.Counter, [OberranDatadog.Tag("result", new string('x', 150))], SampleRate.HundredPercent, 3);
-        WaitForSamples(1);
+        var tag = OberranDatadog.Tag("result", new string('x', 150));
+        loop.Run(metrics.SendEventAsync("deviceid", MetricType.Counter, [tag], SampleRate.HundredPercent, 3), realTime: true);
         OberranDatadog.Http = formerHttp;
         Assert.Equal("""
             {"global":{"appId":"own","appVersion":"6.3.2","environment":"production","platform":"linux","extraTags":[{"tagVal":"6","tagName":"major"}]},"events":[{"name":"own.deviceid","type":"counter","instances":[{"value":3,"tags":[{"tagVal":"@","tagName":"result"}]}]}]}

@@ -37,7 +37,8 @@ public sealed class OberranDatadog(OberranDatadog.Configuration configuration)
     public void SendEvent(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value) =>
         Task.Run(() => SendEventAsync(metricName, metricType, tags, sampleRate, value)).Forget();
 
-    private async Task SendEventAsync(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value)
+    /// <summary>Ends when the endpoint has answered, or chance has left the sample out.</summary>
+    public async Task SendEventAsync(string metricName, MetricType metricType, List<object?> tags, SampleRate sampleRate, int value)
     {
         if (RandomNumberGenerator.GetInt32(100) >= (int)sampleRate) return;
         var body = CreateBody(metricName, metricType, tags, sampleRate, value);
