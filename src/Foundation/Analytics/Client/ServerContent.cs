@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Foundation.Core;
 
 namespace Foundation.Analytics;
@@ -83,7 +84,7 @@ public static class ServerContentFactory
 {
     public static ServerContent? FromDictionary(IReadOnlyDictionary<string, object?> dictionary, OberranLogger logger)
     {
-        string? Text(string key) => dictionary.GetValueOrDefault(key) as string;
+        string? Text(string key) => ValueFromDictionary(dictionary, key, out string? text) ? text : null;
 
         switch (Text("type"))
         {
@@ -105,5 +106,17 @@ public static class ServerContentFactory
                 logger.Warning($"Unknown Oberran server content type: {type}");
                 return null;
         }
+    }
+
+    /// <summary>False when there is no such member, or one of another type.</summary>
+    public static bool ValueFromDictionary<T>(IReadOnlyDictionary<string, object?> dictionary, string key, [MaybeNullWhen(false)] out T value)
+    {
+        if (dictionary.GetValueOrDefault(key) is T member)
+        {
+            value = member;
+            return true;
+        }
+        value = default;
+        return false;
     }
 }
