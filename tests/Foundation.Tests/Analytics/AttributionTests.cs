@@ -15,6 +15,8 @@ public class AttributionTests : CoreStage
 
         protected override void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network) =>
             Installs.Add($"{adGroup} {adId} {campaign} {network}");
+
+        protected override (double Price, string CurrencyCode) GetPrice(string productId) => (2.5, "EUR");
     }
 
     /// <summary>The service: it hears of events, and finds receipts good that say so.</summary>

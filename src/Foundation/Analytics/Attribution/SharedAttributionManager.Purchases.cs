@@ -6,27 +6,25 @@ namespace Foundation.Analytics;
 /// <summary>Purchases are reported once the service has verified their receipts.</summary>
 public abstract partial class SharedAttributionManager<T>
 {
-    // What was paid, by product, until the verification's result is there.
-    private readonly Dictionary<string, (double Price, string CurrencyCode)> prices = [];
+    /// <summary>What the store asks for a product.</summary>
+    protected abstract (double Price, string CurrencyCode) GetPrice(string productId);
 
     /// <summary>For the store, whenever a new purchase is complete.</summary>
     /// <param name="extraParams">The receipt as "googlePurchaseData" and "googlePurchaseSignature"; never logged.</param>
     public void TrackPurchase(string productId, double price, string currencyCode, GenericParameters extraParams)
     {
         AttributionLogger.Log($"TrackPurchase - shouldTrack: {IsInLiveEnvironment}, shouldValidate: {IsInLiveEnvironment}, productid: {productId}, price: {price}, currencyCode: {currencyCode}");
-        if (!IsInLiveEnvironment) return;
-        prices[productId] = (price, currencyCode);
-        ValidateAndSendInAppPurchase(productId, price, currencyCode, extraParams);
+        if (IsInLiveEnvironment) ValidateAndSendInAppPurchase(productId, price, currencyCode, extraParams);
     }
 
     public virtual void OnPurchaseVerificationResult(string productId, bool success, string? result)
     {
         AttributionLogger.Log($"OnPurchaseVerificationResult - productId: {productId}, success: {success}, result:{result}");
-        prices.Remove(productId, out var paid);
         if (success)
         {
-            AttributionLogger.Log($"OnPurchaseVerificationResult - price: {paid.Price}, currencyCode: {paid.CurrencyCode}");
-            TrackValidatedPurchase(productId, paid.CurrencyCode, paid.Price);
+            var (price, currencyCode) = GetPrice(productId);
+            AttributionLogger.Log($"OnPurchaseVerificationResult - price: {price}, currencyCode: {currencyCode}");
+            TrackValidatedPurchase(productId, currencyCode, price);
         }
         else
         {

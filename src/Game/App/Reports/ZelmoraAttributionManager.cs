@@ -34,12 +34,15 @@ public sealed class ZelmoraAttributionManager : SharedAttributionManager<Zelmora
     protected override void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network) =>
         OberranEventFactory.ReportUaTrackerEvent(adGroup, adId, campaign, network);
 
+    protected override (double Price, string CurrencyCode) GetPrice(string productId) =>
+        (inAppPurchasesService.PriceForProduct(productId), inAppPurchasesService.CurrencyCodeForProduct(productId));
+
     private void OnConnectingStateEnter(StateEventArgs args, ZoStatesManager manager) => InitializeInternal();
 
     private void OnInAppPurchaseComplete(InAppPurchases.Transaction transaction)
     {
-        var product = transaction.ProductId;
-        TrackPurchase(product, inAppPurchasesService.PriceForProduct(product), inAppPurchasesService.CurrencyCodeForProduct(product), GetAttributionParameters(transaction));
+        var (price, currencyCode) = GetPrice(transaction.ProductId);
+        TrackPurchase(transaction.ProductId, price, currencyCode, GetAttributionParameters(transaction));
     }
 
     private static GenericParameters GetAttributionParameters(InAppPurchases.Transaction transaction)
