@@ -28,8 +28,10 @@ public abstract partial class SharedAttributionManager<T> : AttributionManager<T
     protected override int IOSATTAuthorizationWaitingTimeoutSeconds => 0;
     protected override GameCallbacksDelegate GameCallbacksDelegate => this;
 
+    [DebuggableAction("Report as in production", "Attribution, before the login")]
     public void SetAsLiveEnvironment() => liveEnvironmentOverride = true;
 
+    [DebuggableAction("Call 5 minutes a long session", "Attribution, before the login")]
     public void SetSessionDurationCheckToFiveMinutes() => sessionTimeOverride = true;
 
     public void OnTutorialCompleted() => TrackOnce(SaveData.TutorialCompletedEventData, "TrackTutorialCompleted", "tutorial_completed", NoParameters);
