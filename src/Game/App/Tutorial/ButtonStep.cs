@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Tutorial;
 
@@ -6,6 +7,7 @@ namespace Game.App;
 /// <summary>Leads the player to a button, which does its own work when he presses it.</summary>
 public abstract class ButtonStep : TutorialStep
 {
+    private readonly List<SceneObject> hits = [];
     private Button? button;
 
     /// <summary>The last one that the player was led to and has pressed.</summary>
@@ -24,7 +26,8 @@ public abstract class ButtonStep : TutorialStep
         {
             while (!IsDone())
             {
-                if (FindButton() is var next && next != button) Show(next, highlight, cancellation);
+                var next = FindButton() is { } found && IsInFront(found) ? found : null;
+                if (next != button) Show(next, highlight, cancellation);
                 await Wait.NextFrame(cancellation);
             }
         }
@@ -32,6 +35,14 @@ public abstract class ButtonStep : TutorialStep
         {
             Show(null, highlight, cancellation);
         }
+    }
+
+    /// <summary>Not while a popup or the choice of a card lies over it.</summary>
+    private bool IsInFront(Button found)
+    {
+        var center = found.RectTransform.WorldCenter;
+        EventSystem.Current!.Raycast(Screen.ToWindow(new Vector2(center.X, center.Y)), hits);
+        return hits.Count > 0 && hits[0].GetComponentInParent<Button>() == found;
     }
 
     private void Show(Button? next, ZelmoraHighlight highlight, CancellationToken cancellation)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Foundation.Core;
 using Foundation.Ui;
@@ -21,16 +20,7 @@ public sealed class OpenMainMenuStep : ButtonStep
 {
     [Serialized] private ZelmoraHighlight buttonHighlight = new();
 
-    private readonly List<SceneObject> hits = [];
-
-    /// <summary>Not while a popup or the choice of a card lies over it.</summary>
-    protected override Button? FindButton()
-    {
-        if (GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()?.GetMainMenuButton is not { } button) return null;
-        var center = button.RectTransform.WorldCenter;
-        EventSystem.Current!.Raycast(Screen.ToWindow(new Vector2(center.X, center.Y)), hits);
-        return hits.Count > 0 && hits[0].GetComponentInParent<Button>() == button ? button : null;
-    }
+    protected override Button? FindButton() => GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()?.GetMainMenuButton;
 
     protected override bool IsDone() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow));
 
