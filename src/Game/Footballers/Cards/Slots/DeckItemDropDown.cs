@@ -12,6 +12,8 @@ public sealed class DeckItemDropDown : Component
 
     private const float SideMargin = 12;
 
+    private const double DoubleClickSeconds = 0.5;
+
     [Serialized] private SceneObject dropDownParent = null!;
     [Serialized] private RectTransform tail = null!;
     [Serialized] private AnimationSequencer entryAnimation = null!, exitAnimation = null!;
@@ -19,6 +21,10 @@ public sealed class DeckItemDropDown : Component
 
     private Action<bool> onShown = null!;
     private bool isActive, isClosing;
+    private double opened;
+
+    /// <summary>On the card, whose first click has opened the menu.</summary>
+    private bool IsDoubleClick => Time.RealNow - opened < DoubleClickSeconds && RectTransform.Covers(new Vector3(Screen.ToStage(GameLoop.Current.Input.Pointer), 0));
 
     /// <param name="onSelect">Told what the player has chosen.</param>
     /// <param name="onShown">Told when the menu opens and when it has closed.</param>
@@ -35,7 +41,7 @@ public sealed class DeckItemDropDown : Component
     {
         if (!ShouldActive(active)) return;
         if (active) Entry();
-        else if (!isClosing) StartRoutine(Exit());
+        else if (!isClosing && !IsDoubleClick) StartRoutine(Exit());
     }
 
     public void SetButtonActiveByAction(DeckDropDownActions action, bool active)
@@ -49,6 +55,7 @@ public sealed class DeckItemDropDown : Component
     private void Entry()
     {
         isActive = true;
+        opened = Time.RealNow;
         onShown(true);
         dropDownParent.SetActive(true);
         Place((RectTransform)dropDownParent.Transform);
