@@ -99,7 +99,7 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
 
     public void OnPointerDrag(PointerEvent e)
     {
-        if (!isDragged || ViewPoint(e) is not { } point) return;
+        if (!isDragged || !AcceptsInput || ViewPoint(e) is not { } point) return;
         var moved = new Vector2(grabPoint.X - point.X, point.Y - grabPoint.Y) * Directions;
         var wanted = grabbed + moved;
         var before = Offset;

@@ -52,6 +52,8 @@ public sealed class OpenDropdownButtonsStep : UpgradeWayStep
 
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {
+        // Whoever is quick has scrolled it away.
+        Deck?.ResetScroll();
         Deck?.ActiveScroll(false);
         await LeadAsync(footballerHighlight, cancellation);
     }
