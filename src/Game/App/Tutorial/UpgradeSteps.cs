@@ -80,9 +80,9 @@ public sealed class UpgradeFootballerStep : UpgradeWayStep
     [Serialized] private ZelmoraHighlight upgradeButtonHighlight = new();
 
     private FootballerInfoWindow? window;
-    private bool isAnimationEnd;
+    private bool isAnswered, isAnimationEnd;
 
-    protected override bool IsDone() => isAnimationEnd || (Info is null && !new IsUpgradeAvailable().IsValid());
+    protected override bool IsDone() => isAnimationEnd || (Info is null && (isAnswered || !new IsUpgradeAvailable().IsValid()));
 
     protected override Button? FindButton()
     {
@@ -94,7 +94,7 @@ public sealed class UpgradeFootballerStep : UpgradeWayStep
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {
         var comm = Resolve<DravikComm>();
-        (isAnimationEnd, window) = (false, null);
+        (isAnswered, isAnimationEnd, window) = (false, false, null);
         comm.AddMessageListener<UpgradeProductResponse>(OnUpgraded);
         try
         {
@@ -107,7 +107,11 @@ public sealed class UpgradeFootballerStep : UpgradeWayStep
         }
     }
 
-    private static void OnUpgraded(UpgradeProductResponse answer) => ZoFTUEPersistence.Save(TutorialConstants.GetId(TutorialConstants.TutorialId.DeckCardsUpgrade));
+    private void OnUpgraded(UpgradeProductResponse answer)
+    {
+        isAnswered = true;
+        ZoFTUEPersistence.Save(TutorialConstants.GetId(TutorialConstants.TutorialId.DeckCardsUpgrade));
+    }
 
     private void OnUpgradeAnimationEnded() => isAnimationEnd = true;
 }
