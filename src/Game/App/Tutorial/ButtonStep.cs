@@ -7,6 +7,9 @@ namespace Game.App;
 /// <summary>Leads the player to a button, which does its own work when he presses it.</summary>
 public abstract class ButtonStep : TutorialStep
 {
+    /// <summary>From above, so that it is seen on the lowest buttons, too.</summary>
+    private static readonly ZelmoraHighlight WayBack = new() { HighlightHandInfo = new HighlightHandInfo { UseHighlightHand = true, HandEulerAngles = new Vector3(0, 0, 150) } };
+
     private readonly List<SceneObject> hits = [];
     private Button? button;
 
@@ -18,6 +21,9 @@ public abstract class ButtonStep : TutorialStep
 
     /// <summary>Pressing the button is enough, unless a step says otherwise.</summary>
     protected virtual bool IsDone() => PressedButton is not null;
+
+    /// <summary>The step's own highlight is made for another one.</summary>
+    protected virtual bool IsAstray(Button next) => false;
 
     protected async Task LeadAsync(ZelmoraHighlight highlight, CancellationToken cancellation)
     {
@@ -56,7 +62,7 @@ public abstract class ButtonStep : TutorialStep
         }
         LockedButtons.Unlock(next);
         next.Clicked += OnPressed;
-        highlight.ShowHighlight(cancellation, next).Forget();
+        (IsAstray(next) ? WayBack : highlight).ShowHighlight(cancellation, next).Forget();
     }
 
     private void OnPressed() => PressedButton = button;

@@ -24,13 +24,15 @@ public abstract class UpgradeWayStep : ButtonStep
         }
     }
 
+    protected static Button? CardButton => Card?.Owner.GetComponentInChildren<Button>();
+
     private static DropDownDeckItemHolder? Card =>
         Deck?.EquippedCardsHolders.OfType<DropDownDeckItemHolder>().FirstOrDefault(holder => holder.CardView.FootballerData.Footballer.IsUpgradeAvailable());
 
     protected override Button? FindButton()
     {
         if (Info is { } info) return info.GetUpgradeButton() is { Interactable: true } upgrade ? upgrade : info.GetCloseButton();
-        return Deck is null ? GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()?.GetDeckButton : UpgradeAction ?? Card?.Owner.GetComponentInChildren<Button>();
+        return Deck is { } deck ? deck.ChoiceExitButton ?? UpgradeAction ?? CardButton : GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()?.GetDeckButton;
     }
 }
 
@@ -50,6 +52,8 @@ public sealed class OpenDropdownButtonsStep : UpgradeWayStep
 
     protected override bool IsDone() => UpgradeAction is not null || Info is not null;
 
+    protected override bool IsAstray(Button next) => next != CardButton;
+
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {
         // Whoever is quick has scrolled it away.
@@ -65,6 +69,8 @@ public sealed class OpenFootballerInfoStep : UpgradeWayStep
     [Serialized] private ZelmoraHighlight buttonHighlight = new();
 
     protected override bool IsDone() => Info is not null;
+
+    protected override bool IsAstray(Button next) => next != UpgradeAction;
 
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {
@@ -83,6 +89,8 @@ public sealed class UpgradeFootballerStep : UpgradeWayStep
     private bool isAnswered, isAnimationEnd;
 
     protected override bool IsDone() => isAnimationEnd || (Info is null && (isAnswered || !new IsUpgradeAvailable().IsValid()));
+
+    protected override bool IsAstray(Button next) => next != Info?.GetUpgradeButton();
 
     protected override Button? FindButton()
     {

@@ -13,6 +13,8 @@ public sealed class CardSelectionOverlayView : Component
 
     private BaseFootballerCardView? cardView;
 
+    public Button? ShownBackButton => parent.ActiveSelf ? backButton : null;
+
     public void Initialize(Action? onBackCallback)
     {
         backButton.RemoveAllListeners();

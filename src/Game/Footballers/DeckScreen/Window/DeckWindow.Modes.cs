@@ -15,6 +15,9 @@ public sealed partial class DeckWindow
     [Serialized] private Button swapExitButton = null!;
     [Serialized] private CardSelectionOverlayView cardSelectionOverlayView = null!;
 
+    /// <summary>Null while no card waits for another one.</summary>
+    public Button? ChoiceExitButton => swapBar.ActiveSelf ? swapExitButton : cardSelectionOverlayView.ShownBackButton;
+
     private IEnumerable<BaseDeckItemHolder> OwnedHolders => equippedCardsHolders.Concat(inYourDeckCardsHolders);
 
     public void EnableSwapMode(IDeckItemHolder selected)

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Engine;
+using Foundation.Core;
+using Foundation.Economy;
+using Foundation.Ui;
+using Game.Accounts;
+using Game.App;
+using Game.Footballers;
+using Game.Tutorial;
+using LocalServer.Accounts;
+
+namespace EndToEnd.Tests;
+
+/// <summary>A new player has opened his first pack.</summary>
+public sealed class FirstUpgradeTests : IDisposable
+{
+    private const string Learned = """
+        {"match01_round01_ftue":true,"match01_round02_ftue":true,"match01_round03_ftue":true,"match02_round01_ftue":true,"match02_round02_ftue":true,"mainMenu_reward_claim_ftue":true}
+        """;
+
+    private readonly string formerFolder = App.DataFolder;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private HeadlessGame game = null!;
+    private MatchPlayer player = null!;
+
+    public void Dispose()
+    {
+        App.DataFolder = formerFolder;
+        Directory.Delete(folder, true);
+    }
+
+    /// <summary>The button under the tip of the hand, with the footballer whose card it belongs to.</summary>
+    private static string? Hint
+    {
+        get
+        {
+            if (HighlightManager.Instance?.Current is not { } shown) return null;
+            var (center, hits) = (((RectTransform)shown.FromTransform).WorldCenter, new List<SceneObject>());
+            var tip = new Vector2(center.X, center.Y) + (shown.HandInfo.UseHighlightHand ? shown.HandInfo.PositionOffset : default);
+            EventSystem.Current!.Raycast(Screen.ToWindow(tip), hits);
+            var button = hits.FirstOrDefault()?.GetComponentInParent<Button>();
+            return $"{button?.Owner.GetComponentInParent<BaseDeckItemHolder>()?.CardView.FootballerData.Footballer.ProductName} {button?.Owner.Name}".Trim();
+        }
+    }
+
+    [Fact]
+    public async Task WhoeverStraysFromTheWayToItIsLedBackFromWhereHeIs()
+    {
+        await using var server = await TestServer.StartAsync();
+        using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 })
+        {
+            Assert.True(game.StepUntil(game.IsIn<LoginState>, 60));
+            HeadlessGame.Resolve<LoginManager>().OnGuestLogin();
+            Assert.True(game.StepUntil(() => TutorialManager.Instance.IsAnyTutorialPlaying(), 60));
+        }
+        await server.StopAsync();
+        using (var accounts = new AccountStore(Path.Combine(server.Folder, "accounts.db")))
+        {
+            var record = accounts.Find(UserService.UserData!.UserId!)!;
+            record.Settings["ftue"] = Learned;
+            foreach (var footballer in (string[])["pelle", "nimba"]) record.Economy.Wallet[footballer]["cards"] = 4;
+            accounts.Save(record);
+        }
+        await server.RestartAsync();
+        using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 }) Stray();
+    }
+
+    private void Stray()
+    {
+        player = new MatchPlayer(game);
+        ExpectHint("Deck");
+        Press<MainMenuFooterWindow>("Deck");
+        // The collection is what interests him.
+        game.StepUntil(HeadlessGame.IsOpen<DeckWindow>, 10);
+        game.Loop.Input.SetPointer(new Vector2(Screen.Width, Screen.Height) / 2, held: false);
+        for (var i = 0; i < 5; i++)
+        {
+            game.Loop.Input.Wheel = -3;
+            game.Step();
+        }
+        ExpectHint("pelle deck-slot");
+
+        player.Click(GameUIManager.Instance.GetInstanceFromType<DeckWindow>()!.EquippedCardsHolders[1].GetComponent<Button>()!);
+        Press<DeckWindow>("info");
+        ExpectHint("close");
+        Press<FootballerInfoWindow>("close");
+        ExpectHint("pelle deck-slot");
+
+        // As he opens everything else on his desktop.
+        for (var i = 0; i < 2; i++) player.Click(GameUIManager.Instance.GetInstanceFromType<DeckWindow>()!.EquippedCardsHolders[0].GetComponent<Button>()!);
+        ExpectHint("pelle upgrade");
+        Press<DeckWindow>("swap");
+        ExpectHint("swap-exit");
+        Press<DeckWindow>("swap-exit");
+        ExpectHint("pelle deck-slot");
+
+        Press<MainMenuFooterWindow>("Match");
+        ExpectHint("Deck");
+        Press<MainMenuHeaderWindow>("Settings");
+        ExpectHint(null);
+        Press<SettingsWindow>("Close");
+        ExpectHint("Deck");
+
+        Press<MainMenuFooterWindow>("Deck");
+        ExpectHint("pelle deck-slot");
+        player.Click(GameUIManager.Instance.GetInstanceFromType<DeckWindow>()!.EquippedCardsHolders[0].GetComponent<Button>()!);
+        ExpectHint("pelle upgrade");
+        Press<DeckWindow>("upgrade");
+        ExpectHint("upgrade");
+        var coins = WyxHelper.GetProductAmountInWallet("coin");
+        Press<FootballerInfoWindow>("upgrade");
+        Assert.True(game.StepUntil(() => WyxHelper.GetProductAmountInWallet("coin") < coins, 20));
+        // He has learned it, and nobody asks for a second one.
+        Press<FootballerInfoWindow>("close");
+        ExpectHint("Match");
+        Assert.Empty(game.Errors);
+    }
+
+    private void ExpectHint(string? button)
+    {
+        Assert.True(game.StepUntil(() => Hint == button, 20), $"He is led to \"{Hint}\" instead of \"{button}\".");
+        // Nobody aims at what is still on its way.
+        game.StepUntil(() => false, 0.5);
+    }
+
+    private void Press<TWindow>(string name) where TWindow : UIComponent
+    {
+        Assert.True(game.StepUntil(() => MatchPlayer.FindButton<TWindow>(name) is not null, 20), $"There is no button \"{name}\" to press.");
+        player.Click(MatchPlayer.FindButton<TWindow>(name)!);
+    }
+}
