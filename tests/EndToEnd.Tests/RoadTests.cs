@@ -106,6 +106,20 @@ public sealed class RoadTests : WholeGame
         Assert.Equal(roadFirst, Windows.IsUIOpen(typeof(TrophyRoadWindow)));
     }
 
+    /// <summary>Both at once would lead into a match behind a loading screen that stays.</summary>
+    [Fact]
+    public void APressOnPlayIsNotHeardWhileTheRoadOpens()
+    {
+        SignIn();
+        Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetPlayButton is { } play && MatchPlayer.IsInFront(play));
+        Press(PlaceOf(Windows.GetInstanceFromType<MainMenuWindow>()!.GetPlayButton));
+        GameInstaller.ResolveDependency<TrophyRoadManager>().EnterTrophyRoad();
+        Release();
+        Until(() => Windows.IsUIOpen(typeof(TrophyRoadWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+        Loop.RunUntil(() => false, limit: 1);
+        Assert.True(Windows.IsUIOpen(typeof(TrophyRoadWindow)));
+    }
+
     /// <summary>What a match has brought, when the menu is back.</summary>
     [Fact]
     public void ANewStadiumIsCelebratedBeforeHomeShowsItThenWinningsAreCountedThenPacksOpen()

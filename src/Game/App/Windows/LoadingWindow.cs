@@ -18,9 +18,21 @@ public sealed class LoadingWindow : UIFoundationComponent
     /// <summary>The splash, as long as it hides everything: nobody would see the window come in.</summary>
     private static SplashLoadingWindow? Cover => GameLoop.Current.Scenes.FindFirst<SplashLoadingWindow>() is { IsLeaving: false } splash ? splash : null;
 
-    /// <summary>Each state that waits asks for it; the one that is open already stays.</summary>
-    public static Task ShowAsync() =>
-        GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? Task.CompletedTask : GameUIManager.Instance.EnterAsync<LoadingWindow>();
+    /// <summary>Each state that waits asks for it; the one that is open already stays. Until it has come, a press would lead elsewhere.</summary>
+    public static async Task ShowAsync()
+    {
+        if (GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow))) return;
+        var pointer = EventSystem.Current!;
+        pointer.Enabled = false;
+        try
+        {
+            await GameUIManager.Instance.EnterAsync<LoadingWindow>();
+        }
+        finally
+        {
+            pointer.Enabled = true;
+        }
+    }
 
     protected override Task PrepareToShowAsync() => Cover is null ? base.PrepareToShowAsync() : Task.CompletedTask;
 
