@@ -35,7 +35,7 @@ public sealed class ShoppingTests : WholeGame
         ExpectNone();
 
         Press("60");
-        Expect<ConfirmTransactionPopup>();
+        ExpectQuestion<ConfirmTransactionPopup>();
         Press("60", again: true);
         Expect<CustomPurchaseCompletePopup>();
         Assert.Equal((coins + 3500, cash + 540), (Amount("coin"), Amount("cash")));
@@ -103,6 +103,10 @@ public sealed class ShoppingTests : WholeGame
             Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
             Press("60");
             Expect<ConfirmTransactionPopup>();
+            // The end of a double click on the price in the shop.
+            Press("60", again: true);
+            Loop.RunUntil(() => false, 1, realTime: true);
+            Assert.Equal(300, Amount("cash"));
         }
         else
         {
@@ -235,7 +239,7 @@ public sealed class ShoppingTests : WholeGame
     private void AskForCityPack()
     {
         Press("220");
-        Expect<ConfirmPurchasePackInfoPopup>();
+        ExpectQuestion<ConfirmPurchasePackInfoPopup>();
         Press("220", again: true);
     }
 
@@ -253,6 +257,13 @@ public sealed class ShoppingTests : WholeGame
         [.. Loop.Scenes.FindAll<Button>().Where(button => button.IsInteractable && button.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == caption))];
 
     private void Expect<T>() => Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(T)), 20, realTime: true), $"{typeof(T).Name} did not open.\n{string.Join("\n", Errors)}");
+
+    /// <summary>It can be answered when it has been read.</summary>
+    private void ExpectQuestion<T>()
+    {
+        Expect<T>();
+        Loop.RunUntil(() => false, 0.5);
+    }
 
     private void ExpectNone() => Assert.True(Loop.RunUntil(() => Windows.GetTotalInstancesOfLayers([GameUILayers.Popup]) == 0, 10, realTime: true));
 }
