@@ -45,6 +45,20 @@ public sealed class AccountTests : WholeGame
     }
 
     [Fact]
+    public void OfTwoAccountsTheFirstChoiceCounts()
+    {
+        SignIn();
+        var chosen = "";
+        var data = new LoginConflictPopupData
+        {
+            OnUseDeviceCallback = () => chosen += "device", OnUseCloudCallback = () => chosen += "cloud", DeviceData = new(), CloudData = new(),
+        };
+        var popup = Loop.Run(GameUIManager.Instance.EnterAsyncWithParameters<LoginConflictPopup>(opened => opened.SetupAsync(data)))!;
+        foreach (var button in popup.Owner.GetComponentsInChildren<Button>()) button.Click();
+        Assert.Equal("device", chosen);
+    }
+
+    [Fact]
     public void WhoIsRefusedMayTryAgainInTheSettings()
     {
         FacebookService.Sdk = new RefusingSocialNetwork();

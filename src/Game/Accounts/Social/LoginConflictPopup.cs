@@ -17,10 +17,9 @@ public sealed class LoginConflictPopup : UIFoundationComponent
     public Task SetupAsync(LoginConflictPopupData data)
     {
         // A second set-up must not make one press count twice.
-        useDeviceButton.RemoveAllListeners();
-        useCloudButton.RemoveAllListeners();
-        useDeviceButton.Clicked += () => data.OnUseDeviceCallback?.Invoke();
-        useCloudButton.Clicked += () => data.OnUseCloudCallback?.Invoke();
+        IgnorePresses();
+        useDeviceButton.Clicked += () => Choose(data.OnUseDeviceCallback);
+        useCloudButton.Clicked += () => Choose(data.OnUseCloudCallback);
         Show(data.DeviceData, localCoinAmount, localCashAmount);
         Show(data.CloudData, cloudCoinAmount, cloudCashAmount);
         return Task.CompletedTask;
@@ -28,6 +27,19 @@ public sealed class LoginConflictPopup : UIFoundationComponent
 
     /// <summary>Only a choice closes it: the link waits for one.</summary>
     public override bool TryCustomBackButtonBehaviour() => true;
+
+    /// <summary>Once: whoever took both would lose one of his accounts.</summary>
+    private void Choose(Action? choice)
+    {
+        IgnorePresses();
+        choice?.Invoke();
+    }
+
+    private void IgnorePresses()
+    {
+        useDeviceButton.RemoveAllListeners();
+        useCloudButton.RemoveAllListeners();
+    }
 
     private static void Show(LoginConflictOptionData progress, Label coins, Label cash)
     {
