@@ -93,6 +93,17 @@ public sealed class SingleDisplayTests : PromoStage
         Assert.Equal("quiet", Shown);
     }
 
+    [Fact]
+    public void NothingOpensWhenThePromotionsAreOver()
+    {
+        Offer("first", """ "isAuto": true, "badgePriority": 3 """);
+        Offer("second", """ "isAuto": true, "badgePriority": 2 """);
+        Wait(0.5);
+        PromoManager.Cleanup();
+        Wait(70);
+        Assert.Equal("", Shown);
+    }
+
     private Offer Offer(string name, string members, string layout = "layout", string sets = "") => Load(name, members, Type, layout, sets)!;
 
     /// <summary>Both clocks go on together.</summary>

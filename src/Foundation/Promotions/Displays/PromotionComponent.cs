@@ -130,6 +130,13 @@ public abstract class PromotionComponent : Component, IPromotionComponent
 
     public abstract void OnOfferDeactivated(Offer offer);
 
+    /// <summary>The promotions begin anew: what it had is no offer any more.</summary>
+    public virtual void OnPromotionSystemLoad()
+    {
+        OffersOfType = [];
+        CurrentOfferIndex = ResetOfferValue;
+    }
+
     public virtual bool ShowOffer(Offer offer)
     {
         IsCurrentDisplayAuto = false;

@@ -148,6 +148,7 @@ public sealed partial class PromoSystem
             PromoManager.DeliveryDelegate.UnloadConfiguration(offer.Config.CampaignId);
         }
         ClosePromoComponentDisplays();
+        foreach (var component in ComponentPerDisplayType.Values.OfType<PromotionComponent>()) component.OnPromotionSystemLoad();
         PromoEventDispatcher.CleanUp();
         Offers.Clear();
         activeOffers.Clear();
