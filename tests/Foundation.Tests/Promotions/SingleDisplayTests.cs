@@ -104,6 +104,21 @@ public sealed class SingleDisplayTests : PromoStage
         Assert.Equal("", Shown);
     }
 
+    [Fact]
+    public void TwoPlacesTakeTurns()
+    {
+        PromoManager.LayoutDelegate.RegisterDisplayType(Type + 1, "Other");
+        Write("other.xml", File.ReadAllText(Path.Combine(Loop.Assets.ContentFolder, "slot.xml")).Replace($"{Type}", $"{Type + 1}", StringComparison.Ordinal).Replace("slot", "other", StringComparison.Ordinal));
+        var other = Loop.Assets.Load<Template>("other").Result!.Copy<SingleDisplayComponent>();
+        Offer("first", """ "isAuto": true """);
+        Load("second", """ "isAuto": true """, Type + 1, "layout");
+        Wait(0.5);
+        Assert.Equal(("first", false), (Shown, other.IsShowingDisplay));
+        display.CloseDisplay();
+        Wait(0.5);
+        Assert.True(other.IsShowingDisplay);
+    }
+
     private Offer Offer(string name, string members, string layout = "layout", string sets = "") => Load(name, members, Type, layout, sets)!;
 
     /// <summary>Both clocks go on together.</summary>

@@ -100,7 +100,7 @@ public sealed partial class CyclicTable : PromotionComponent, IPromotionComponen
     public override void Refresh()
     {
         if (ShowsAutoDisplays) ScheduleAutoDisplay();
-        else if (HasOfferInQueue && !IsShowingDisplay && CanShow) RequestCurrentLayout();
+        if (HasOfferInQueue && !IsShowingDisplay && CanShow) RequestCurrentLayout();
     }
 
     public void ShowNextOffer()

@@ -4,7 +4,7 @@ using Engine;
 namespace Foundation.Promotions;
 
 /// <summary>Shows one offer at a time. Some open by themselves, with a pause between them; triggered ones open at once.</summary>
-public class SingleDisplayComponent : PromotionComponent, IPromotionComponentAutoCycling
+public class SingleDisplayComponent : PromotionComponent, IPromotionComponentAutoCycling, IPromotionComponentAlone
 {
     private RoutineHandle? showDisplayRoutine;
 
@@ -81,6 +81,7 @@ public class SingleDisplayComponent : PromotionComponent, IPromotionComponentAut
                 if (!IsDisabling) StartCycleRoutine(AutoCooldownSeconds);
             }
             UnloadInfoOnDisplayClosed();
+            PromoManager.LayoutDelegate.RefreshPromotionComponents();
             if (!IsDisabling && OffersOfType is [{ Config.OfferType: OfferType.Triggered }, ..]) StartCycleRoutine(0);
         }
         finally
@@ -92,7 +93,7 @@ public class SingleDisplayComponent : PromotionComponent, IPromotionComponentAut
     public override void Refresh()
     {
         if (ShowsAutoDisplays) LoadCyclingState();
-        else if (HasOfferInQueue && !IsShowingDisplay && CurrentOffer is not null && CanCycle && CanShow) RequestCurrentLayout();
+        if (HasOfferInQueue && CurrentOffer is null && !closingDisplay && CanCycle && CanShow) GoOn();
     }
 
     protected override void OnActivated()
@@ -203,7 +204,6 @@ public class SingleDisplayComponent : PromotionComponent, IPromotionComponentAut
         SendGotDismissedEvents();
         RemoveOffer(offer);
         offer.UnloadOfferLayoutForDisplay(type, isBlocked: false);
-        PromoManager.LayoutDelegate.RefreshPromotionComponents();
     }
 
     /// <summary>What cannot be shown must not hold up those behind it.</summary>
