@@ -124,8 +124,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
         TakeOffers(offers);
         if (!OffersOfType.Contains(offer)) return;
         if (CurrentOffer is null) GetNextOffer();
-        // Ahead of its turn.
-        else RequestLayout(offer);
+        else if (ShouldFetchAssetForOffer(OffersOfType.IndexOf(offer))) RequestLayout(offer);
     }
 
     public abstract void OnOfferDeactivated(Offer offer);
@@ -158,6 +157,9 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     }
 
     protected abstract void GetNextOffer();
+
+    /// <summary>Its layout is to be there before it is its turn.</summary>
+    protected virtual bool ShouldFetchAssetForOffer(int offerIndex) => true;
 
     /// <summary>The layout is complete and hidden.</summary>
     protected abstract void AddDisplayToScene(SceneObject display, string offerId);
@@ -250,7 +252,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     }
 
     /// <summary>It is on the screen now.</summary>
-    protected void SetOfferDisplayed()
+    protected virtual void SetOfferDisplayed()
     {
         if (CurrentOffer is not { } offer) return;
         var name = MainDisplayType.GetName();
@@ -260,16 +262,18 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     }
 
     /// <summary>A button on the display's upper right corner that closes it. None without a template: the layout may have its own.</summary>
-    protected internal Button? MakeExitButton(SceneObject display)
+    protected internal virtual Button? MakeExitButton(SceneObject display)
     {
         if (exitButtonTemplate?.Copy(display) is not { } made) return null;
         made.Transform.LocalPosition = new Vector3(((RectTransform)display.Transform).Size / 2, 0);
         var button = made.GetComponentInChildren<Button>(includeInactive: true) ?? throw new InvalidOperationException($"\"{exitButtonTemplate.Name}\" is no button.");
-        button.Clicked += () =>
-        {
-            OnBackButtonPress();
-            CloseDisplay();
-        };
+        button.Clicked += OnExitButtonPress;
         return button;
+    }
+
+    protected virtual void OnExitButtonPress()
+    {
+        OnBackButtonPress();
+        CloseDisplay();
     }
 }
