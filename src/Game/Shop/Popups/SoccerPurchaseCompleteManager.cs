@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Foundation.Economy;
 using Foundation.Promotions;
 using Foundation.Ui;
@@ -9,8 +10,8 @@ namespace Game.Shop;
 public sealed class SoccerPurchaseCompleteManager : PurchaseCompleteManager
 {
     /// <summary>For purchases that have no picture of their own.</summary>
-    public static Task EnterPurchaseCompleteAsync(string transactionId) =>
-        GameUIManager.Instance.EnterAsyncWithParameters<PurchaseCompletePopup>(popup => popup.SetupAsync(transactionId), addToQueue: true);
+    public static Task EnterPurchaseCompleteAsync(string transactionId, bool addToQueue = true) => GameUIManager.Instance.EnterAsyncWithParameters<PurchaseCompletePopup>(
+        popup => popup.SetupAsync(transactionId, LocalizationService.GetLocalizedText("purchase_complete"), shouldShowTransactionName: true), addToQueue);
 
     /// <summary>The cards leave with their popup.</summary>
     public override void ExitPurchaseComplete()

@@ -17,8 +17,9 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
 
     /// <param name="placementName">From where he buys.</param>
     /// <param name="onCompleted">However it ends.</param>
-    public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null) =>
-        OpenAsync(transactionId, placementName, onCompleted).Forget();
+    /// <param name="onStarted">Called right before he pays.</param>
+    public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null, Action? onStarted = null) =>
+        OpenAsync(transactionId, placementName, onCompleted, onStarted).Forget();
 
     private bool IsLeaving { get; set; }
 
@@ -47,7 +48,7 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
         GameUIManager.Instance.ExitAsync(this).Forget();
     }
 
-    private static async Task OpenAsync(string transactionId, string placementName, Action<TransactionResult>? onCompleted)
+    private static async Task OpenAsync(string transactionId, string placementName, Action<TransactionResult>? onCompleted, Action? onStarted)
     {
         ZelmoraPendingPurchasePopup? popup = null;
         try
@@ -55,13 +56,19 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
             await GameUIManager.Instance.EnterAsyncWithParameters<ZelmoraPendingPurchasePopup>(entered =>
             {
                 popup = entered;
-                return entered.SetupAsync(new PendingPurchaseSetupInfo(transactionId, () => WyxHelper.PerformTransaction(transactionId, OnCompleted, placementName).Forget(), StartDelay));
+                return entered.SetupAsync(new PendingPurchaseSetupInfo(transactionId, Pay, StartDelay));
             });
         }
         finally
         {
             // It stands there for another purchase: this one does not begin.
             if (popup is null) onCompleted?.Invoke(new TransactionResult(WyxHelper.GetTransaction(transactionId), false));
+        }
+
+        void Pay()
+        {
+            onStarted?.Invoke();
+            WyxHelper.PerformTransaction(transactionId, OnCompleted, placementName).Forget();
         }
 
         void OnCompleted(TransactionResult result)
