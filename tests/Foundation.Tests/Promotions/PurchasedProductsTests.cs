@@ -13,10 +13,11 @@ public sealed class PurchasedProductsTests : PromoStage
     }
 
     [Theory]
-    [InlineData("red other", 1, 800)]
-    [InlineData("red_blue other blue", 1, 1000)]
-    [InlineData("gone", 0, 800)]
-    public void EachProductHasTheCardOfTheFirstKeyThatFits(string transaction, int red, float width)
+    [InlineData("red other", 1, 800, 800)]
+    [InlineData("red_blue other blue", 1, 800, 1000)]
+    [InlineData("gone", 0, 800, 800)]
+    [InlineData("red", 1, 1200, 999)]
+    public void EachProductHasTheCardOfTheFirstKeyThatFits(string transaction, int red, float narrow, float width)
     {
         PromoManager.ProductInfoDelegate = new Products();
         foreach (var name in (string[])["red", "blue", "plain"])
@@ -28,11 +29,11 @@ public sealed class PurchasedProductsTests : PromoStage
                   <Object><Label /><ProductEngineTextComponent id="text" operation="3" /></Object>
                 </Object>
                 """);
-        Write("popup.xml", """
+        Write("popup.xml", $"""
             <Object>
               <Canvas />
               <Object Name="Back" id="back" Size="1000 500" />
-              <PurchaseCompleteManager purchaseCompleteScrollAdapter="#list" shouldToggleSizeWithNumberOfCards="true" backgroundTransform="#back" narrowVersionWidth="800" />
+              <PurchaseCompleteManager purchaseCompleteScrollAdapter="#list" shouldToggleSizeWithNumberOfCards="true" backgroundTransform="#back" narrowVersionWidth="{narrow}" />
               <Object Size="900 100"><Object Fill="0 0 0 0">
                 <PurchaseCompleteScrollAdapter id="list" Content="#cards" Horizontal="true" Vertical="false">
                   <Parameters><ParamsConfiguration><red template="red" /><blue template="blue" /></ParamsConfiguration><DefaultConfigurationData template="plain" /></Parameters>

@@ -30,6 +30,13 @@ public class PurchaseCompleteManager : Component
 
     protected virtual bool LoadLayoutsEvaluation(string configurationKey, string productId) => productId.Contains(configurationKey, StringComparison.Ordinal);
 
+    protected override void OnCreated()
+    {
+        if (!shouldToggleSizeWithNumberOfCards || backgroundTransform is null || narrowVersionWidth < backgroundTransform.SizeDelta.X) return;
+        Log.Error($"\"{Owner.Path}\": narrowVersionWidth should be lower than the popup's width.");
+        narrowVersionWidth = backgroundTransform.SizeDelta.X - 1;
+    }
+
     private void AdjustPopupSize(int cardCount)
     {
         if (backgroundTransform is null) return;
