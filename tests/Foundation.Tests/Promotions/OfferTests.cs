@@ -190,6 +190,21 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(Start + 1000, PromoManager.CurrentTimestamp);
     }
 
+    [Fact]
+    public void ATriggerOfCodeTellsOthersAndIsNoLongerAsItWas()
+    {
+        var definition = TriggerOnEventConfig.GenerateConfig(1, new MultiTriggerEventInfo { EventsNames = ["GOAL"] }, "CHEER");
+        var (trigger, other) = (definition.InstantiateTrigger(() => { }), definition.InstantiateTrigger(() => { }));
+        trigger.EnableTrigger();
+        other.EnableTrigger();
+        Assert.Equal(other, trigger);
+        other.DisableTrigger();
+        PromoEventDispatcher.PublishPromoEvent("GOAL");
+        other.EnableTrigger();
+        Assert.Contains("CHEER", Heard);
+        Assert.NotEqual(other, trigger);
+    }
+
     /// <summary>The clock shows a Monday, 20 November 2023, 00:00.</summary>
     [Theory]
     [InlineData(""" "RecurringType": "Daily", "Hour": 10, "Minute": 30 """, "2023-11-20 10:30")]

@@ -42,6 +42,8 @@ public abstract class Trigger
     /// <summary>Does its activation have a time of its own?</summary>
     public virtual bool KnowsItsTime => true;
 
+    private (bool, long, int, long, long) Progress => (Enabled, currentTimestamp, NumActivations, lastActivationTimestamp, TimeOfNextActivation);
+
     /// <summary>A stored trigger goes on under its definition. Where an update of the content has made that one of another kind, a new trigger takes its place.</summary>
     public static Trigger Continue(Trigger stored, TriggerConfig config, Action owner)
     {
@@ -54,6 +56,11 @@ public abstract class Trigger
         stored.SetConfigAfterLoad(config, owner);
         return stored;
     }
+
+    /// <summary>Triggers of the same definition are equal while they are equally far.</summary>
+    public override bool Equals(object? obj) => obj is Trigger other && other.Config == Config && other.Progress == Progress;
+
+    public override int GetHashCode() => Config?.GetHashCode() ?? 0;
 
     public virtual void SetCurrentTimestamp(long timestamp)
     {

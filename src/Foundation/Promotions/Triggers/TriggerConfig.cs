@@ -20,7 +20,11 @@ public abstract class TriggerConfig : IRuleTarget
     [Serialized] public Dictionary<string, DataAccess> DataAccessDictionary { get; private set; } = [];
 
     /// <summary>Published after each activation.</summary>
-    public IReadOnlyList<string> OnActivateEvents => onActivateEvents;
+    public IReadOnlyList<string> OnActivateEvents
+    {
+        get => onActivateEvents;
+        protected init => onActivateEvents = [.. value];
+    }
 
     /// <summary>False: the trigger begins again instead.</summary>
     public bool WillActivate => willActivate;
