@@ -14,7 +14,7 @@ public sealed partial class ShopDisplayComponent : VirtualList<ListParameters, S
     /// <summary>Under whose name all of them are counted.</summary>
     [Serialized] private DisplayType analyticsDisplayType;
 
-    [Serialized] private string promotionComponentName = "";
+    [Serialized] private string promotionComponentName = "", promotionComponentFamily = "";
     [Serialized] private int numberOfDisplays = -1;
     [Serialized] private bool showsAutoDisplays;
     [Serialized] private TernaryBoolean sendAnalyticsEvents = TernaryBoolean.Yes;
@@ -32,6 +32,7 @@ public sealed partial class ShopDisplayComponent : VirtualList<ListParameters, S
     public event Action<DisplayType>? OnSectionRemoved;
 
     public string PromotionComponentName => promotionComponentName;
+    public string PromotionComponentFamily => promotionComponentFamily;
 
     /// <summary>What the player has seen last, or pressed.</summary>
     public Offer? CurrentOffer { get; private set; }
