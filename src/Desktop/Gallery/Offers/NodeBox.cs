@@ -4,9 +4,11 @@ using Engine;
 namespace Desktop;
 
 /// <summary>A box with a title and lines that can be put elsewhere.</summary>
-public sealed class NodeBox : Component, IPointerBeginDragHandler, IPointerDragHandler
+public sealed class NodeBox : Component, IPointerDownHandler, IPointerBeginDragHandler, IPointerDragHandler
 {
     private const float LineHeight = 32;
+
+    private static readonly Color Chosen = Color.Parse("#FFD34F");
 
     [Serialized] private Image ground = null!;
     [Serialized] private Label title = null!, lines = null!;
@@ -15,6 +17,14 @@ public sealed class NodeBox : Component, IPointerBeginDragHandler, IPointerDragH
     [Serialized] private Label? links;
 
     private Vector2 grabbed;
+
+    /// <summary>The one that was touched last stands out, above all others.</summary>
+    public void OnPointerDown(PointerEvent e)
+    {
+        var all = Owner.Parent!;
+        foreach (var box in all.GetComponentsInChildren<NodeBox>()) box.title.Color = box == this ? Chosen : Color.White;
+        Owner.SiblingIndex = all.Children.Count - 1;
+    }
 
     public void OnPointerBeginDrag(PointerEvent e) => grabbed = RectTransform.AnchoredPosition - PointOf(e);
 
