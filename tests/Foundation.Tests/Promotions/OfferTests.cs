@@ -160,6 +160,18 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(["shown"], Screen.Offers);
     }
 
+    [Fact]
+    public void ARuleWritesWhatALayoutShows()
+    {
+        Write("ruled.xml", """
+            <Object>
+              <DataAccessComponent TargetComponent="#text" runOnEnable="true"><DataAccessDictionary><BaseTag><RootNode Value="bonus" /></BaseTag></DataAccessDictionary></DataAccessComponent>
+              <Label /><LocalizedEngineTextComponent id="text" />
+            </Object>
+            """);
+        Assert.Equal("bonus", Loop.Assets.Load<Template>("ruled").Result!.Copy<Label>().Text);
+    }
+
     /// <summary>Files and programs of the player's machine are none of its business.</summary>
     [Theory]
     [InlineData("https://example.org/rules", true)]

@@ -26,7 +26,7 @@ public sealed class ActionComponent : ReloadableComponent, IOfferDependent
 
     public string ActionID => actionId;
 
-    public Button Button { get; private set; } = null!;
+    public Button Button => field ??= GetComponent<Button>()!;
 
     /// <summary>The place on the screen that holds the layout; without one the button does nothing.</summary>
     public IPromotionComponent? PromotionComponent { get; set; }
@@ -75,7 +75,6 @@ public sealed class ActionComponent : ReloadableComponent, IOfferDependent
 
     protected override void OnActivated()
     {
-        Button = GetComponent<Button>()!;
         Button.Clicked -= ExecuteAction;
         Button.Clicked += ExecuteAction;
         base.OnActivated();
