@@ -136,6 +136,15 @@ public sealed class ShopListTests : PromoStage
         Assert.Equal(expected, list.Offset.Y, 20f);
     }
 
+    [Fact]
+    public void AShelfOfAListThatRunsSidewaysIsAsLongAsItsColumns()
+    {
+        Write("wide.xml", """<Object Size="340 900"><GridLayout CellSize="300 200" Spacing="15 15" Padding="10 20 0 0" Constraint="Rows" ConstraintCount="3" /></Object>""");
+        var offers = Enumerable.Range(0, 4).Select(i => new OfferTemplatePair(Load($"{i}", """ "isVisible": true """)!)).ToList();
+        var shelf = new GridLayoutModel(Loop.Assets.Load<Template>("wide").Result!, offers, new DisplayType(Bundles), 0, isHorizontal: true);
+        Assert.Equal(10 + 300 + 15 + 300 + 20, shelf.GetTemplateLength());
+    }
+
     private (string Name, float Place)[] InView() =>
         [.. list.VisibleHolders.Where(holder => holder.ShopModel.Offers.Count > 0).Select(holder => (holder.ShopModel.Offers[0].Offer.Config.OfferName, list.InsetFromStart + list.StartOf(holder.ItemIndex)))];
 

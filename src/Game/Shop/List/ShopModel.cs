@@ -60,8 +60,11 @@ public sealed class GridLayoutModel(Template template, List<OfferTemplatePair> o
     {
         var grid = Template.Root.GetComponentInChildren<GridLayout>() ?? throw new InvalidOperationException($"The shelf \"{Template.Name}\" has no {nameof(GridLayout)}.");
         var lines = (offers.Count + grid.ConstraintCount - 1) / grid.ConstraintCount;
-        var padding = Axis == 0 ? grid.Padding.Horizontal : grid.Padding.Vertical;
-        return base.GetTemplateLength() + padding + (lines - 1) * (grid.CellSize[Axis] + grid.Spacing[Axis]);
+        var (cell, gap) = (grid.CellSize[Axis], grid.Spacing[Axis]);
+        // Above the first row there may be a title; beside the first column there is nothing.
+        return Axis == 0
+            ? grid.Padding.Horizontal + lines * (cell + gap) - gap
+            : base.GetTemplateLength() + grid.Padding.Vertical + (lines - 1) * (cell + gap);
     }
 }
 
