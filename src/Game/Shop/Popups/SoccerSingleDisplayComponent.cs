@@ -14,6 +14,7 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
 
     protected override bool ShowDisplay(SceneObject layoutObject, string offerId)
     {
+        PromoManager.LayoutDelegate.ComponentWillShowDisplay(this);
         ShowAsync(layoutObject).Forget();
         return true;
     }
@@ -23,6 +24,7 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
     {
         if (popup.Exists()) GameUIManager.Instance.ExitAsync(popup).Forget();
         popup = null;
+        PromoManager.LayoutDelegate.ComponentClosedDisplay(this);
     }
 
     private async Task ShowAsync(SceneObject layout)
