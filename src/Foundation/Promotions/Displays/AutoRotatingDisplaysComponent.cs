@@ -5,7 +5,7 @@ using Engine;
 namespace Foundation.Promotions;
 
 /// <summary>Shows its offers in turn, each for a while, and goes on after a restart where it was.</summary>
-public sealed class AutoRotatingDisplaysComponent : PromotionComponent, IPromotionComponentAutoCycling
+public class AutoRotatingDisplaysComponent : PromotionComponent, IPromotionComponentAutoCycling
 {
     private const char BeforeTime = '@';
 
@@ -14,7 +14,9 @@ public sealed class AutoRotatingDisplaysComponent : PromotionComponent, IPromoti
 
     public override int NumberOfDisplays => -1;
 
-    public override bool CanShow => canCycle && HasDisplaysToShow && IsAllowedToShow;
+    public override bool CanShow => CanCycle && HasDisplaysToShow && IsAllowedToShow;
+
+    protected virtual bool CanCycle => canCycle;
 
     private DefaultAutoRotatingDisplaysManager? PromotionComponentManager => ComponentManager as DefaultAutoRotatingDisplaysManager;
 
@@ -84,7 +86,7 @@ public sealed class AutoRotatingDisplaysComponent : PromotionComponent, IPromoti
         ScheduleOfferCycling(AutoCooldownSeconds);
     }
 
-    private void SaveCyclingState(string lastShownOfferId)
+    protected virtual void SaveCyclingState(string lastShownOfferId)
     {
         if (AutoCooldownSeconds == 0) return;
         var now = PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture);
@@ -92,7 +94,7 @@ public sealed class AutoRotatingDisplaysComponent : PromotionComponent, IPromoti
     }
 
     /// <summary>The offer that was last there comes first.</summary>
-    private void LoadCyclingState()
+    protected virtual void LoadCyclingState()
     {
         CurrentOfferIndex = ResetOfferValue;
         if (OffersOfType.Count < 2 || !PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved)) return;
@@ -110,7 +112,7 @@ public sealed class AutoRotatingDisplaysComponent : PromotionComponent, IPromoti
         showDisplayRoutine = StartRoutine(Cycle(seconds));
     }
 
-    private IEnumerator Cycle(float seconds)
+    protected virtual IEnumerator Cycle(float seconds)
     {
         yield return new WaitForRealSeconds(seconds);
         canCycle = true;

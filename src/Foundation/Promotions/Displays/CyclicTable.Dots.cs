@@ -3,7 +3,7 @@ using Engine;
 namespace Foundation.Promotions;
 
 // A dot for each offer; that of the current one stands out.
-public sealed partial class CyclicTable
+public partial class CyclicTable
 {
     private readonly List<SceneObject> dots = [];
 

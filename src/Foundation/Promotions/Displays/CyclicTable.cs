@@ -4,7 +4,7 @@ using Engine;
 namespace Foundation.Promotions;
 
 /// <summary>One offer of several, with arrows to the next and the previous one. It can open by itself, and turn by itself while it is open.</summary>
-public sealed partial class CyclicTable : PromotionComponent, IPromotionComponentAutoCycling, IPromotionComponentAlone
+public partial class CyclicTable : PromotionComponent, IPromotionComponentAutoCycling, IPromotionComponentAlone
 {
     /// <summary>Below 1 an open table does not turn by itself.</summary>
     [Serialized] private int secondsForOfferCycling;
@@ -27,9 +27,9 @@ public sealed partial class CyclicTable : PromotionComponent, IPromotionComponen
 
     internal SceneObject? PreviousOfferArrow { get; private set; }
 
-    private IPromotionCyclicTableComponentManager? PromotionComponentManager => ComponentManager as IPromotionCyclicTableComponentManager;
+    protected virtual bool CanCycle => canCycleStateValue || IsCurrentOfferTriggered;
 
-    private bool CanCycle => canCycleStateValue || IsCurrentOfferTriggered;
+    private IPromotionCyclicTableComponentManager? PromotionComponentManager => ComponentManager as IPromotionCyclicTableComponentManager;
 
     private Offer? FirstAutoDisplay => OffersOfType.Find(autoDisplays.Contains);
 
@@ -222,7 +222,7 @@ public sealed partial class CyclicTable : PromotionComponent, IPromotionComponen
         if (seconds >= 1) showDisplayRoutine = StartRoutine(Cycle(seconds));
     }
 
-    private IEnumerator Cycle(float seconds)
+    protected virtual IEnumerator Cycle(float seconds)
     {
         yield return new WaitForRealSeconds(seconds);
         canCycleStateValue = true;

@@ -4,7 +4,7 @@ using Engine;
 namespace Foundation.Promotions;
 
 /// <summary>Lets the layouts of a rotating place come and go by their own animators.</summary>
-public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionComponentManager
+public class DefaultAutoRotatingDisplaysManager : Component, IPromotionComponentManager
 {
     private static readonly int EntranceTrigger = Animator.Hash("EntranceTrigger"), ExitTrigger = Animator.Hash("ExitTrigger");
 
@@ -17,7 +17,7 @@ public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionCo
     /// <summary>It may ask for its first display before this component has begun.</summary>
     private AutoRotatingDisplaysComponent Component => field ??= GetComponent<AutoRotatingDisplaysComponent>()!;
 
-    public bool ShowDisplay(SceneObject displayHolder)
+    public virtual bool ShowDisplay(SceneObject displayHolder)
     {
         if (!PromoManager.LayoutDelegate.CanShowPromotionDisplayForComponent(Component)) return false;
         displayHolderAnimator = displayHolder.GetComponent<Animator>() ?? throw new InvalidOperationException($"\"{displayHolder.Name}\": Animator is necessary.");
@@ -28,7 +28,7 @@ public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionCo
         return true;
     }
 
-    public void RemoveDisplay(bool forceExit)
+    public virtual void RemoveDisplay(bool forceExit)
     {
         if (!displayHolderAnimator.Exists()) return;
         if (forceExit)
@@ -44,7 +44,7 @@ public sealed class DefaultAutoRotatingDisplaysManager : Component, IPromotionCo
     }
 
     /// <summary>For a button of the layout that closes it.</summary>
-    public void OnExitButtonPress()
+    public virtual void OnExitButtonPress()
     {
         Component.OnBackButtonPress();
         RemoveDisplay(false);

@@ -91,7 +91,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     protected string CyclingStateKey => PromotionComponentFamily == "" ? PromotionComponentName : PromotionComponentFamily;
 
     /// <summary>Seconds of the pause between two offers that are still to come, also after a restart.</summary>
-    protected long LeftOfPause =>
+    protected virtual long LeftOfPause =>
         PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved) && long.TryParse(saved, out var closed)
             ? Math.Max(0, closed + AutoCooldownSeconds - PromoSystem.Instance.CurrentTimestamp)
             : 0;
@@ -185,7 +185,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
         IsDisabling = false;
     }
 
-    protected void BeginPause() => PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
+    protected virtual void BeginPause() => PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Takes everything off the screen for good.</summary>
     protected virtual void Leave()

@@ -22,7 +22,7 @@ public abstract class ShopTab : Component
     public virtual void SetTabSettings(DisplayType displayType, SceneObject parent, string sectionNameTag, Action onTabButtonPress) =>
         (DisplayType, SectionNameTag, this.onTabButtonPress) = (displayType, sectionNameTag, onTabButtonPress);
 
-    protected void OnTabButtonPress(bool value)
+    protected virtual void OnTabButtonPress(bool value)
     {
         if (value) onTabButtonPress?.Invoke();
     }
