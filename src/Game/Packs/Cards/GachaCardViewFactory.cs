@@ -19,13 +19,14 @@ public sealed class GachaCardViewFactory : Component
     public List<GachaCardRewardView> CreateGachaCardRewardViews(SceneObject parent, params IEnumerable<IGachaCardData> cards) =>
         CreateGachaCardRewardViews(parent, cards, footballerViewTemplate!, currencyViewTemplate!, GameplayDeckManager.Instance!.CardFactory);
 
-    private static List<GachaCardRewardView> CreateGachaCardRewardViews(
+    /// <summary>For whoever has templates of his own.</summary>
+    public static List<GachaCardRewardView> CreateGachaCardRewardViews(
         SceneObject parent, IEnumerable<IGachaCardData> cards, Template footballerTemplate, Template currencyTemplate, FootballerCardFactory cardFactory) =>
         [.. cards.Select(card => card is FootballerGachaCardData footballer
             ? CreateFootballerCardView(footballer, parent, footballerTemplate, cardFactory)
             : CreateView(card, parent, currencyTemplate))];
 
-    private static GachaCardRewardView CreateFootballerCardView(FootballerGachaCardData card, SceneObject parent, Template template, FootballerCardFactory cardFactory)
+    public static GachaCardRewardView CreateFootballerCardView(FootballerGachaCardData card, SceneObject parent, Template template, FootballerCardFactory cardFactory)
     {
         var view = (GachaFootballerCardView)CreateView(card, parent, template);
         // As he is now: the cards have come since the reward was made.

@@ -27,14 +27,14 @@ public static class GachaRewardCardDataProvider
 
     public static CurrencyGachaCardData CreateCurrencyCardData(IProductPropertyValueChange change, long cost)
     {
-        var card = CreateCardData<CurrencyGachaCardData>(change.Product.Name, change.Product.Type ?? "", change.DeltaValue - cost);
+        var card = CreateCardData<CurrencyGachaCardData>(change, -cost);
         card.SpriteAssetKey = ConfigurationService.Get<ProductsExtension>()[card.ProductId].AssetKey ?? "";
         return card;
     }
 
     public static FootballerGachaCardData CreateFootballerCard(IProductPropertyValueChange change)
     {
-        var card = CreateCardData<FootballerGachaCardData>(change.Product.Name, change.Product.Type ?? "", change.DeltaValue);
+        var card = CreateCardData<FootballerGachaCardData>(change);
         var footballer = FootballersManager.Instance!.AllFootballers.GetFootballerByProductName(card.ProductId)
             ?? throw new InvalidOperationException($"No footballer belongs to the product \"{card.ProductId}\".");
         card.FootballerData = FootballerInfoFactory.CreateFootballerInfo(footballer.Id);
@@ -59,6 +59,12 @@ public static class GachaRewardCardDataProvider
         return card;
     }
 
-    private static T CreateCardData<T>(string productName, string productType, long amount) where T : IGachaCardData, new() =>
-        new() { ProductId = productName, ProductType = StringUtils.ConvertToHumanReadableText(productType), Amount = (int)amount };
+    /// <summary>What all cards have in common.</summary>
+    /// <param name="cost">Counted on top of the change.</param>
+    public static T CreateCardData<T>(IProductPropertyValueChange change, long cost = 0) where T : IGachaCardData, new() =>
+        CreateCardData<T>(change.Product.Name, change.Product.Type ?? "", change.DeltaValue, cost);
+
+    /// <inheritdoc cref="CreateCardData{T}(IProductPropertyValueChange, long)"/>
+    public static T CreateCardData<T>(string productName, string productType, long delta, long cost = 0) where T : IGachaCardData, new() =>
+        new() { ProductId = productName, ProductType = StringUtils.ConvertToHumanReadableText(productType), Amount = (int)(delta + cost) };
 }
