@@ -23,6 +23,7 @@ public sealed class PurchasedProductsTests : PromoStage
         foreach (var name in (string[])["red", "blue", "plain"])
             Write($"{name}.xml", $"""
                 <Object Name="{name}" Size="300 100">
+                  <CanvasGroup Alpha="0" />
                   <PromoSetComponent><promoSetDictionary>
                     <TransactionId><Set MethodName="SetTransactionId" Target="#text" /></TransactionId><ProductId><Set MethodName="SetProductId" Target="#text" /></ProductId>
                   </promoSetDictionary></PromoSetComponent>
@@ -49,6 +50,7 @@ public sealed class PurchasedProductsTests : PromoStage
         var cards = popup.Owner.GetComponentInChildren<PurchaseCompleteScrollAdapter>()!.VisibleHolders;
         var products = transaction == "gone" ? [] : transaction.Split(' ');
         Assert.Equal(products.Select(product => $"{product} of {transaction}"), cards.Select(card => card.Root.Owner.GetComponentInChildren<Label>()!.Text));
+        Assert.All(cards, card => Assert.Equal(1, card.Root.Owner.GetComponent<CanvasGroup>()!.Alpha));
         Assert.Equal(red, cards.Count(card => card.Root.Owner.Name.StartsWith("red", StringComparison.Ordinal)));
         Assert.Equal(width, ((RectTransform)popup.Owner.Find("Back")!.Transform).Size.X);
         popup.ExitPurchaseComplete();

@@ -34,7 +34,7 @@ public sealed class PurchaseCompleteScrollAdapter : VirtualList<PurchaseComplete
 
     protected override bool MayReuse(PurchaseCompleteViewsHolder holder, int index) => holder.Template == Data[index].Template;
 
-    protected override void UpdateHolder(PurchaseCompleteViewsHolder holder) => holder.Show(Data[holder.ItemIndex]);
+    protected override void UpdateHolder(PurchaseCompleteViewsHolder holder) => holder.Show(Data[holder.ItemIndex], this);
 
     protected override void CollectItemSizes(ListChange change, int count, int index, ItemSizes sizes)
     {
@@ -44,11 +44,21 @@ public sealed class PurchaseCompleteScrollAdapter : VirtualList<PurchaseComplete
 
 public sealed class PurchaseCompleteViewsHolder(Template template) : ItemHolder
 {
+    private const float FadeInSeconds = 0.2f;
+
     private PromoSetComponent? promoSetComponent;
+    private CanvasGroup? canvasGroup;
 
     public Template Template => template;
 
-    public void Show(PurchaseCompleteModel card) => promoSetComponent?.ProcessPromoSet(card.Data).Forget();
+    public void Show(PurchaseCompleteModel card, PurchaseCompleteScrollAdapter list)
+    {
+        promoSetComponent?.ProcessPromoSet(card.Data).Forget();
+        if (canvasGroup is null) return;
+        if (promoSetComponent is { SetIsReady: false }) list.StartRoutine(promoSetComponent.FadeIn(canvasGroup, FadeInSeconds));
+        else canvasGroup.Alpha = 1;
+    }
 
-    protected override void CollectViews() => promoSetComponent = Root.Owner.GetComponentInChildren<PromoSetComponent>();
+    protected override void CollectViews() =>
+        (promoSetComponent, canvasGroup) = (Root.Owner.GetComponentInChildren<PromoSetComponent>(), Root.Owner.GetComponentInChildren<CanvasGroup>());
 }

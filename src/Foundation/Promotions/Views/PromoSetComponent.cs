@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Foundation.Promotions;
@@ -45,6 +46,21 @@ public sealed class PromoSetComponent : Component
                 (SetIsReady, HasFailed) = (isReady, !isReady);
                 if (shouldCheckIfSetIsReady && offer is not null) offer.IsLoaded = isReady;
             }
+        }
+    }
+
+    /// <summary>Hides the layout until it shows its values, and lets it fade in then.</summary>
+    public IEnumerator FadeIn(CanvasGroup canvasGroup, float seconds)
+    {
+        // What cannot be seen cannot be bought.
+        (canvasGroup.Alpha, canvasGroup.BlocksPointer) = (0, false);
+        yield return new WaitUntil(() => SetIsReady);
+        yield return new WaitForEndOfFrame();
+        canvasGroup.BlocksPointer = true;
+        for (var begin = Time.Now; canvasGroup.Alpha < 1; )
+        {
+            canvasGroup.Alpha = Math.Min(1, (float)(Time.Now - begin) / seconds);
+            yield return null;
         }
     }
 

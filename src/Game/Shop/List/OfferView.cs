@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 using Foundation.Promotions;
 
@@ -38,7 +37,8 @@ public sealed class OfferView
     {
         var filling = SetLayout(offer, displayType);
         showing?.Stop();
-        showing = list.StartRoutine(ShowLayout());
+        if (canvasGroup is not null && promoSetComponent is not null) showing = list.StartRoutine(promoSetComponent.FadeIn(canvasGroup, FadeInSeconds));
+        else canvasGroup?.Alpha = 1;
         await filling;
     }
 
@@ -55,23 +55,5 @@ public sealed class OfferView
         }
         if (Layout.IsDestroyed) return;
         foreach (var dependent in offerDependents) dependent.SetOffer(offer);
-    }
-
-    private IEnumerator ShowLayout()
-    {
-        if (canvasGroup is null) yield break;
-        if (promoSetComponent is not null)
-        {
-            // What cannot be seen cannot be bought.
-            (canvasGroup.Alpha, canvasGroup.BlocksPointer) = (0, false);
-            yield return new WaitUntil(() => promoSetComponent.SetIsReady);
-            yield return new WaitForEndOfFrame();
-        }
-        canvasGroup.BlocksPointer = true;
-        for (var begin = Time.Now; canvasGroup.Alpha < 1; )
-        {
-            canvasGroup.Alpha = Math.Min(1, (float)(Time.Now - begin) / FadeInSeconds);
-            yield return null;
-        }
     }
 }
