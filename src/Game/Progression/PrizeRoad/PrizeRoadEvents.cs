@@ -4,4 +4,7 @@ public static class PrizeRoadEvents
 {
     /// <summary>A prize was claimed.</summary>
     public sealed record PrizeRoadComplete(string PrizeRoadId);
+
+    /// <summary>The road has heard of more points.</summary>
+    public sealed record PointsAdded(PrizeRoadState State);
 }

@@ -121,6 +121,7 @@ public sealed class PrizeRoadManager
         state.CurrentPoints = success.Points;
         PrizeRoadPointsTrack.UpdatePoints(success.PrizeRoadId, added);
         SetPrizeRoadState(state);
+        if (added > 0) GlobalEventDispatcher.Publish(new PrizeRoadEvents.PointsAdded(state));
         return added;
     }
 }

@@ -1,5 +1,7 @@
 using Engine;
 using Engine.Container;
+using Foundation.Core;
+using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Progression;
 
@@ -34,6 +36,14 @@ public sealed class PrizeRoadUIController : Component
         PrizeRoadView.RewardButton.Clicked += () => ClaimPrize().Forget();
         PrizeRoadView.PrizeRoadButton.Clicked += OnPrizeRoadButtonClicked;
     }
+
+    /// <summary>Points of the trophy road come late when the server is slow: the player may be at home again.</summary>
+    protected override void OnActivated() => GlobalEventDispatcher.AddSubscriber<PrizeRoadEvents.PointsAdded>(added =>
+    {
+        if (added.State is { PrizeRoadId: Road, NeedsRefresh: false } && GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow))) PrizeRoadView.Setup(added.State);
+    }, this);
+
+    protected override void OnDeactivated() => GlobalEventDispatcher.RemoveSubscriber(this);
 
     /// <summary>Pressed again before the answer, it claims nothing more.</summary>
     private async Task ClaimPrize()
