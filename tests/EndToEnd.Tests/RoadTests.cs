@@ -120,6 +120,29 @@ public sealed class RoadTests : WholeGame
         Assert.True(Windows.IsUIOpen(typeof(TrophyRoadWindow)));
     }
 
+    /// <summary>A lost line leads from the road's end to the login. A footer that was left behind would stay over road and matches.</summary>
+    [Fact]
+    public void AMenuThatIsLeftWhileATabComesInLeavesNoFooterBehind()
+    {
+        SignIn();
+        Enter();
+        Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
+        LoadingWindow.ShowAsync().Forget();
+        States.TransitionTo<LoginState>();
+        WaitFor<LoginState>();
+        WaitFor<MainMenuState>();
+        Enter();
+        Assert.False(Windows.IsUIOpen(typeof(MainMenuFooterWindow)));
+
+        void Enter()
+        {
+            Until(() => Windows.IsUIOpen(typeof(MainMenuWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+            GameInstaller.ResolveDependency<TrophyRoadManager>().EnterTrophyRoad();
+            Until(() => Windows.IsUIOpen(typeof(TrophyRoadWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+            Loop.RunUntil(() => false, limit: 1);
+        }
+    }
+
     /// <summary>What a match has brought, when the menu is back.</summary>
     [Fact]
     public void ANewStadiumIsCelebratedBeforeHomeShowsItThenWinningsAreCountedThenPacksOpen()

@@ -18,10 +18,13 @@ public sealed class MainMenuHUDWindowsController(
     private Task headerEntry = Task.CompletedTask;
     private Task footerEntry = Task.CompletedTask;
 
+    private bool hasLeft;
+
     public MainMenuFooterWindow? FooterWindow { get; private set; }
 
     public Task EnterHeaderAndFooterWindowsAsync(Type subStateType, bool showFullPanel, bool showCurrencyButtons)
     {
+        if (hasLeft) return Task.CompletedTask;
         mainMenuUITransitionData.MainMenuSubStateType = subStateType;
         EnterHeaderWindowAsync(showFullPanel, showCurrencyButtons);
         EnterFooterWindowAsync();
@@ -87,9 +90,18 @@ public sealed class MainMenuHUDWindowsController(
 
     public async Task ExitHeaderAndFooterWindow()
     {
+        // They may still be on their way in.
+        await Wait.Until(() => headerEntry.IsCompleted && footerEntry.IsCompleted);
         if (headerWindow is not null) await GameUIManager.Instance.ExitAsync<MainMenuHeaderWindow>();
         headerWindow = null;
         if (FooterWindow is not null) await GameUIManager.Instance.ExitAsync<MainMenuFooterWindow>();
         FooterWindow = null;
+    }
+
+    /// <summary>The menu closes. A tab that is still on its way in must not bring them back: they would stay for good, and lead nowhere.</summary>
+    public Task LeaveAsync()
+    {
+        hasLeft = true;
+        return ExitHeaderAndFooterWindow();
     }
 }

@@ -96,7 +96,7 @@ public sealed class MainMenuState(
 
         MainMenuStatesManager.TransitionTo<MainMenuCleanSubState>();
         UnloadScene().Forget();
-        await hudWindowsController.ExitHeaderAndFooterWindow();
+        await hudWindowsController.LeaveAsync();
     }
 
     public void GotoMainMenu() => hudWindowsController.GotoMainMenu();
