@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Footballers;
 using Game.Match.Pitch;
 
 namespace Game.Tests.Match;
@@ -53,5 +54,24 @@ public sealed class FootballerMovementTests : IDisposable
         Assert.Equal((Quaternion.Identity, false), (footballer.Transform.Rotation, turned));
         turner.Stop(complete: true);
         Assert.True(turned && Vector3.Distance(footballer.Transform.Forward, Vector3.Normalize(new Vector3(x, 0, z))) < 1e-4f);
+    }
+
+    [Theory]
+    [InlineData(0, 5, 0)]
+    [InlineData(5, 0, 0.5f)]
+    [InlineData(0, -5, 1)]
+    public void HeRunsForwardsSidewaysOrBackwardsAsHisWayLies(float right, float forwards, float blend)
+    {
+        using var pitch = new MatchPitch(loop: loop);
+        var avatar = pitch.Place(3, MatchPitch.Any<MidFielder>());
+        var (animator, target, place) = (avatar.GetComponent<Animator>()!, new SceneObject("target").Transform, avatar.Transform.Position);
+        pitch.Run(1);
+        target.Position = avatar.Transform.ToWorld(new Vector3(right, 0, forwards));
+        avatar.GetComponent<FootballerRunDirectionAdapter>()!.EnableDynamicRun(target);
+        pitch.Run(0.5);
+        Assert.True(animator.IsInState(Animator.Hash("Prepare/RunBlend")));
+        Assert.Equal(blend, animator.GetFloat(Animator.Hash("RunBlendValue")), 0.01f);
+        // Somebody else moves him.
+        Assert.Equal(place, avatar.Transform.Position);
     }
 }

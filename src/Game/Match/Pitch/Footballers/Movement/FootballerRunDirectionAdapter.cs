@@ -14,6 +14,7 @@ public sealed class FootballerRunDirectionAdapter : Component
 
     public void EnableDynamicRun(Transform movePoint) => this.movePoint = movePoint;
 
+    /// <summary>He keeps his motion until he is given another one.</summary>
     public void DisableDynamicRun() => movePoint = null;
 
     protected override void OnFrame()
