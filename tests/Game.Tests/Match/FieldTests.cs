@@ -136,4 +136,14 @@ public sealed class FieldTests : IDisposable
         pitch.Run(1.2);
         Assert.Equal(0, Shine(0), 1e-3f);
     }
+
+    [Fact]
+    public void ABallThatShootsByItselfFindsAGoal()
+    {
+        var ball = BallManager.Instance!.Ball;
+        ball.BehaviourController.GetBehaviour<BallShootBehaviour>()!.Act();
+        pitch.Run(1);
+        Assert.True(ball.PhysicsController.IsPhysicsEnabled);
+        Assert.InRange(MathF.Abs(ball.Transform.Position.Z), 7, 8.05f);
+    }
 }
