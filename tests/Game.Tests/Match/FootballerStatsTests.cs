@@ -86,6 +86,20 @@ public sealed class FootballerStatsTests : IDisposable
     }
 
     [Fact]
+    public void WhicheverNumberCountsStandsInTheSamePlaceAlsoAfterTheyHaveChangedPlaces()
+    {
+        var stats = pitch.Place(1, MatchPitch.Any<Forward>()).StatsViewHandler;
+        stats.ReverseStatOrder();
+        stats.DimStat<AttackPower>();
+        var place = PlaceOf(stats.StatsViews[1]);
+        stats.StopDim();
+        stats.DimStat<DefendPower>();
+        Assert.Equal(place, PlaceOf(stats.StatsViews[0]));
+
+        static float PlaceOf(FootballerResourcedStatsView view) => ((RectTransform)view.Owner.Parent!.Transform).AnchoredPosition.X + view.RectTransform.AnchoredPosition.X;
+    }
+
+    [Fact]
     public void AStarShowsWhenItCouldBeWonAndWhenItIs()
     {
         var avatar = pitch.Place(3, MatchPitch.Any<MidFielder>(), stars: 1);

@@ -113,7 +113,7 @@ public sealed class FootballerStatsViewHandler : Component
         if (count == 0) return;
         plate.SetNumberCount(count);
         var free = 0f;
-        foreach (var view in StatsViews)
+        foreach (var view in StatsViews.OrderBy(static view => view.Owner.Parent!.SiblingIndex))
         {
             view.Owner.SetActive(view.Counts);
             view.RectTransform.AnchoredPosition = new Vector2(-free, 0);
