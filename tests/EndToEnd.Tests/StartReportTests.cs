@@ -33,9 +33,10 @@ public sealed class StartReportTests : WholeGame
         Assert.Equal(1, PersistenceService.Get("stats_tracker_session_count", null, PersistenceScope.User, player, 0));
         Assert.Empty(Errors);
 
+        CrashReports.Reporter.LogLine("A card has no view.");
         Log.Exception(new InvalidOperationException("Something went wrong in the menu."), "test");
         var report = File.ReadAllText(Directory.GetFiles(Path.Combine(App.DataFolder, "crashes")).Order().Last());
-        foreach (var text in new[] { "Version: 1", "Current State: MainMenuState", "Was Connected to Internet: True", "wrong in the menu" })
+        foreach (var text in new[] { "Version: 1", "Current State: MainMenuState", "Was Connected to Internet: True", "no view", "wrong in the menu" })
             Assert.Contains(text, report, StringComparison.Ordinal);
     }
 

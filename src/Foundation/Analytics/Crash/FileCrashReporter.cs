@@ -5,10 +5,11 @@ namespace Foundation.Analytics;
 /// <summary>Writes each failure into a file of the data folder, with the custom keys of that moment.</summary>
 public sealed class FileCrashReporter : ICrashReporter
 {
-    private const int ReportsKept = 20, MostReports = 200;
+    private const int ReportsKept = 20, MostReports = 200, LinesKept = 30;
 
     private readonly Lock gate = new();
     private readonly SortedDictionary<string, string> keys = [];
+    private readonly Queue<string> lines = [];
 
     // What fails in every frame is written once.
     private readonly HashSet<string> reported = [];
@@ -31,6 +32,16 @@ public sealed class FileCrashReporter : ICrashReporter
         lock (gate) keys[key] = value;
     }
 
+    public void LogLine(string line)
+    {
+        Log.Warning(line);
+        lock (gate)
+        {
+            lines.Enqueue(line);
+            if (lines.Count > LinesKept) lines.Dequeue();
+        }
+    }
+
     public void LogException(Exception exception)
     {
         var text = exception.ToString();
@@ -39,8 +50,8 @@ public sealed class FileCrashReporter : ICrashReporter
             if (reported.Count == MostReports || !reported.Add(text)) return;
             try
             {
-                var lines = keys.Select(k => $"{k.Key}: {k.Value}").Prepend($"Version: {Engine.App.Version}").Append("").Append(text);
-                SafeFile.WriteAllText(Path.Combine(Folder, $"{TimeProvider.System.GetUtcNow():yyyyMMdd-HHmmss-fffffff}.txt"), string.Join('\n', lines));
+                var report = keys.Select(k => $"{k.Key}: {k.Value}").Prepend($"Version: {Engine.App.Version}").Append("").Concat(lines).Append(text);
+                SafeFile.WriteAllText(Path.Combine(Folder, $"{TimeProvider.System.GetUtcNow():yyyyMMdd-HHmmss-fffffff}.txt"), string.Join('\n', report));
                 foreach (var old in Directory.GetFiles(Folder).Order().SkipLast(ReportsKept)) File.Delete(old);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)

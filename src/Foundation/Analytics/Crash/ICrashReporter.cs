@@ -10,6 +10,10 @@ public interface ICrashReporter
     void Initialize();
 
     void SetCustomKey(string key, string value);
+
+    /// <summary>For what stops nobody: later reports show it, as part of the way there.</summary>
+    void LogLine(string line);
+
     void LogException(Exception exception);
 }
 

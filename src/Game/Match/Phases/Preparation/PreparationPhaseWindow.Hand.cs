@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Container;
+using Foundation.Analytics;
 using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Show;
@@ -53,7 +54,7 @@ public sealed partial class PreparationPhaseWindow
         {
             if (cardViews.Find(view => view.FootballerData == card) is { } view)
                 view.SetMergeable(inputManager.MergeInputHandler.TryGetNodeWithMergeableFootballer(card.Footballer, Player.IsActualLocalPlayer) is not null);
-            else Log.Warning($"[PreparationPhaseWindow] CardView not found for footballer: {card.Footballer.Id} ({slot + 1}/{hand.Count})");
+            else CrashReports.Reporter.LogLine($"[PreparationPhaseWindow] CardView not found for footballer: {card.Footballer.Id} ({slot + 1}/{hand.Count})");
         }
     }
 
