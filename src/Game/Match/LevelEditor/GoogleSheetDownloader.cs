@@ -5,10 +5,11 @@ namespace Game.Match.LevelEditor;
 /// <summary>Fetches the designers' sheets as comma-separated text.</summary>
 public static class GoogleSheetDownloader
 {
-    public static readonly IReadOnlyList<string> Sheets = ["0", "1", "2", "3", "4", "5", "6"];
-
     /// <summary>Ends where the name of a sheet follows.</summary>
     public static string ExportAddress { get; set; } = "";
+
+    /// <summary>Their names in the document at that address: footballers, powers, stars, strange positions, rules, energy, match.</summary>
+    public static IReadOnlyList<string> Sheets { get; set; } = ["0", "1", "2", "3", "4", "5", "6"];
 
     /// <summary>In the order of <see cref="Sheets"/>.</summary>
     public static string[] DownloadedData { get; private set; } = [];
