@@ -10,18 +10,18 @@ public sealed class SequenceNode
     public event Action? OnStart;
     public event Action? OnComplete;
 
-    public Team Team { get; init; }
-    public FieldPosition FieldPosition { get; init; }
-    public SequenceAction[] Actions { get; init; } = [];
+    [Serialized] public Team Team { get; init; }
+    [Serialized] public FieldPosition FieldPosition { get; init; }
+    [Serialized] public SequenceAction[] Actions { get; init; } = [];
 
     /// <summary>The step is passed over.</summary>
-    public bool Mute { get; init; }
+    [Serialized] public bool Mute { get; init; }
 
     /// <summary>False: only until the actions themselves are done, not their motions.</summary>
-    public bool WaitUntilFinished { get; init; }
+    [Serialized] public bool WaitUntilFinished { get; init; }
 
     /// <summary>The step's puppet gets no ball for it.</summary>
-    public bool IgnoreBallPossession { get; init; }
+    [Serialized] public bool IgnoreBallPossession { get; init; }
 
     public void TriggerStart() => OnStart.RaiseGuarded(this);
 

@@ -74,6 +74,17 @@ public class ScenarioTests
     }
 
     [Fact]
+    public void ASceneMayBringARoundOfItsOwn()
+    {
+        using var loop = new GameLoop();
+        loop.Run(loop.Scenes.LoadAsync("round", LoadMode.Single));
+        var lookup = PuppetLookup.Instance;
+        // The steps before lead the ball to whom he takes it from.
+        Assert.True(loop.RunUntil(() => lookup.GetPuppetByPosition(Team.Opponent, FieldPosition.MidfielderLeft) is { AnimatorController.HasBall: true }, 30));
+        lookup.Clear();
+    }
+
+    [Fact]
     public void FootballersAreSentToPlacesOnThePitchOnly()
     {
         using var rig = new RigScene();

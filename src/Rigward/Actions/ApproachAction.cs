@@ -6,8 +6,8 @@ namespace Rigward;
 /// <summary>Ends when the puppet has come near a place.</summary>
 public abstract class ApproachAction : SequenceAction
 {
-    public Transform? TargetPosition { get; init; }
-    public float minDistanceToTarget { get; init; } = 0.5f;
+    [Serialized] public Transform? TargetPosition { get; init; }
+    [Serialized] public float minDistanceToTarget { get; init; } = 0.5f;
 
     public override async Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken)
     {
@@ -17,6 +17,8 @@ public abstract class ApproachAction : SequenceAction
             return;
         }
         Log.Info($"[Rigward] {GetType().Name} '{puppet.FieldPosition}' run to '{TargetPosition.Name}'");
+        // A scene's own steps name places that nobody has made known before.
+        puppetLookup.AddTransform(TargetPosition);
         AwaitableActors.Add(puppet);
         SetOff(puppet.AnimatorController, TargetPosition);
         await Wait.Until(() => HasArrived(puppet), cancellationToken);

@@ -4,8 +4,8 @@ namespace Rigward;
 
 public sealed class DodgeAction : SequenceAction
 {
-    public FieldPosition DodgeFieldPosition { get; init; }
-    public Transform? RunTarget { get; init; }
+    [Serialized] public FieldPosition DodgeFieldPosition { get; init; }
+    [Serialized] public Transform? RunTarget { get; init; }
 
     public override Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken)
     {

@@ -4,15 +4,16 @@ namespace Rigward;
 
 public sealed class PassAction : SequenceAction
 {
-    public FieldPosition PassToFieldPosition { get; init; }
+    [Serialized] public FieldPosition PassToFieldPosition { get; init; }
 
     /// <summary>In place of a teammate.</summary>
-    public Transform? PassToPosition { get; init; }
+    [Serialized] public Transform? PassToPosition { get; init; }
 
     public override Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken)
     {
         if (PassToPosition.Exists())
         {
+            puppetLookup.AddTransform(PassToPosition);
             puppet.AnimatorController.Pass(PassToPosition.InstanceId);
         }
         else if (puppetLookup.TryGetPuppet(puppet.Team, PassToFieldPosition, out var receiver))

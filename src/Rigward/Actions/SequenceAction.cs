@@ -1,6 +1,9 @@
+using Engine;
+
 namespace Rigward;
 
 /// <summary>What a puppet does in a step of a round. It only gives the orders; the animators carry them out.</summary>
+[Serialized]
 public abstract class SequenceAction
 {
     /// <summary>Those whose motions the step waits for.</summary>

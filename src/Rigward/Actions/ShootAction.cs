@@ -8,10 +8,10 @@ public sealed class ShootAction : SequenceAction
     private Transform? goalTarget;
 
     /// <summary>The goal's mouth.</summary>
-    public BoxCollider Destination { get; init; } = null!;
+    [Serialized] public BoxCollider Destination { get; init; } = null!;
 
-    public bool Goal { get; init; }
-    public ShootSideOption ShootSide { get; set; }
+    [Serialized] public bool Goal { get; init; }
+    [Serialized] public ShootSideOption ShootSide { get; set; }
 
     public override Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken)
     {

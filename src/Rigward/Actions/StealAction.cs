@@ -4,8 +4,8 @@ namespace Rigward;
 
 public sealed class StealAction : SequenceAction
 {
-    public FieldPosition StealFieldPosition { get; init; }
-    public bool Success { get; init; }
+    [Serialized] public FieldPosition StealFieldPosition { get; init; }
+    [Serialized] public bool Success { get; init; }
 
     public override Task PlayAsync(Puppet puppet, bool stop, PuppetLookup puppetLookup, CancellationToken cancellationToken)
     {

@@ -3,17 +3,20 @@ using Rigward;
 
 namespace Game.Match.Pitch;
 
-/// <summary>Dresses the puppets of the scenarios and names what is played.</summary>
+/// <summary>Dresses the puppets of a scene without a match, and names the scenario that is played.</summary>
 public sealed class RigStage : Component
 {
-    [Serialized] private RunActionTester tester = null!;
-    [Serialized] private Label caption = null!;
+    [Serialized] private RunActionTester? tester;
+    [Serialized] private Label? caption;
     [Serialized] private TeamMaterials homeKit = null!, awayKit = null!;
     [Serialized] private FootballerLooks looks = null!;
 
     private readonly HashSet<Puppet> dressed = [];
 
-    protected override void OnCreated() => tester.Began += test => caption.Text = test.GetType().Name;
+    protected override void OnCreated()
+    {
+        if (tester is not null && caption is not null) tester.Began += test => caption.Text = test.GetType().Name;
+    }
 
     protected override void OnFrame()
     {
