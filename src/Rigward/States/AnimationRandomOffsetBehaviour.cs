@@ -10,7 +10,7 @@ public sealed class AnimationRandomOffsetBehaviour : BaseStateMachineBehaviour
         var state = animator.CurrentState;
         if (state.NormalizedTime > float.Epsilon) return;
         // The state is entered again by this, with a time of its own.
-        animator.CrossFade(state.Hash, animator.IsInTransition(state.Layer) ? 0.12f : 0, MathF.Max(Chance.Unit(), 1e-4f));
+        animator.CrossFade(state.Hash, animator.GetTransitionSeconds(state.Layer), MathF.Max(Chance.Unit(), 1e-4f));
     }
 
     // Whoever leaves the state at its very beginning must not begin it anew.

@@ -116,8 +116,8 @@ public sealed class Animator : Component
         return false;
     }
 
-    /// <summary>True while the posture still passes from the state before.</summary>
-    public bool IsInTransition(int layer) => layer < Layers.Length && Layers[layer].Motion.IsFading;
+    /// <summary>In which the posture will have passed from the state before; 0 when it has.</summary>
+    public float GetTransitionSeconds(int layer) => layer < Layers.Length ? Layers[layer].Motion.FadeLeft : 0;
 
     /// <summary>
     /// Goes to a state at once; a state that plays already begins anew at that time, with no exit in between. A behaviour may ask for it:

@@ -14,7 +14,9 @@ internal sealed class AnimatorMotion
     /// <summary>The way that the body went in the last frame, seen from itself.</summary>
     public Vector3 Way { get; private set; }
 
-    public bool IsFading => faded < fade;
+    public float FadeLeft => MathF.Max(0, fade - faded);
+
+    private bool IsFading => faded < fade;
 
     private float Weight
     {
