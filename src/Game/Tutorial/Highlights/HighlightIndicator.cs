@@ -31,6 +31,9 @@ public sealed class HighlightHandIndicator : HighlightIndicator
 
     [Serialized] private Animator animator = null!;
 
+    /// <summary>Of its way from one thing to the other.</summary>
+    [Serialized] private Ease swipeEase = Ease.InOutQuad;
+
     private bool isAnimationFinished = true;
     private Vector2 previousPosition;
 
@@ -46,6 +49,6 @@ public sealed class HighlightHandIndicator : HighlightIndicator
         Tween.KillAll(RectTransform);
         RectTransform.AnchoredPosition = from;
         animator.SetTrigger(to is null ? TriggerTapHash : TriggerSwipeHash);
-        if (to is { } end) RectTransform.AnchoredPositionTo(end, SwipeSeconds).SetDelay(IndicationPosDelay).SetEase(Ease.InOutQuad);
+        if (to is { } end) RectTransform.AnchoredPositionTo(end, SwipeSeconds).SetDelay(IndicationPosDelay).SetEase(swipeEase);
     }
 }

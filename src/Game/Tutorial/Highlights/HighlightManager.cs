@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Foundation.Core;
+using Foundation.Ui;
 
 namespace Game.Tutorial;
 
@@ -50,11 +51,10 @@ public sealed class HighlightManager : SingletonBehaviour<HighlightManager>
     private static void Follow(HighlightInfo info, HighlightSoftEdgeMask mask) =>
         mask.Follow(PointOf(info.FromTransform), info.ToTransform.Exists() ? PointOf(info.ToTransform) : null, info);
 
-    /// <summary>On the stage: of a widget the middle, whatever its pivot is.</summary>
+    /// <summary>On the stage: of a widget the middle, whatever its pivot is, and of the windows' manager that of the screen.</summary>
     private static Vector2 PointOf(Transform target)
     {
-        if (target is not RectTransform rect) return Camera.Main?.WorldToStage(target.Position) ?? default;
-        var center = rect.WorldCenter;
-        return new Vector2(center.X, center.Y);
+        if (target is RectTransform { WorldCenter: var center }) return new Vector2(center.X, center.Y);
+        return target == GameUIManager.Instance.Transform ? default : Camera.Main?.WorldToStage(target.Position) ?? default;
     }
 }

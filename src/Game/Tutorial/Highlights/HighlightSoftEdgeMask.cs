@@ -28,7 +28,7 @@ public sealed class HighlightSoftEdgeMask : Component
         darkness.SetActive(true);
         hole.SetSize(mask.TransitionDuration > 0 ? StartingSize : mask.HighlightSize);
         if (mask.TransitionDuration <= 0) Complete();
-        else Tween.To(() => hole.Size, hole.SetSize, mask.HighlightSize, mask.TransitionDuration).SetTarget(hole).SetEase(Ease.OutQuad).IgnoreTimeScale().OnComplete(Complete);
+        else Tween.To(() => hole.Size, hole.SetSize, mask.HighlightSize, mask.TransitionDuration).SetTarget(hole).SetEase(mask.TransitionEase).IgnoreTimeScale().OnComplete(Complete);
 
         void Complete()
         {

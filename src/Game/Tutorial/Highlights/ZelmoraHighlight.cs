@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Foundation.Ui;
 
 namespace Game.Tutorial;
 
@@ -18,15 +19,17 @@ public sealed class ZelmoraHighlight
     /// <summary>Seconds in which the hole closes from the whole screen.</summary>
     public float TransitionDuration;
 
+    public Ease TransitionEase = Ease.OutQuad;
+
     public HighlightHandInfo HighlightHandInfo = new();
 
     /// <summary>Ends when it is there, or when something else has taken its place.</summary>
-    /// <param name="from">What it points at.</param>
+    /// <param name="from">What it points at. Without it that is the middle of the screen.</param>
     /// <param name="to">The hand drags there.</param>
-    public Task ShowHighlight(CancellationToken cancellation, Component from, Component? to = null)
+    public Task ShowHighlight(CancellationToken cancellation, Component? from, Component? to = null)
     {
         var isComplete = false;
-        var info = new HighlightInfo(from.Transform, to?.Transform, ApplyMask ? this : null, HighlightHandInfo, () => isComplete = true);
+        var info = new HighlightInfo((from.Exists() ? from : GameUIManager.Instance).Transform, to?.Transform, ApplyMask ? this : null, HighlightHandInfo, () => isComplete = true);
         var manager = HighlightManager.Instance;
         manager.ActivateHighlight(info);
         return Wait.Until(() => isComplete || !manager.IsShowing(info), cancellation);
