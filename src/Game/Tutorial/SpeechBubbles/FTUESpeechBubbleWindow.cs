@@ -29,21 +29,27 @@ public sealed class FTUESpeechBubbleWindow : UIFoundationComponent
     public override Task OnUIEnter()
     {
         tapToContinueParent.SetActive(false);
-        closeButton.Clicked += Exit;
+        closeButton.Clicked += ExitIfNotAlready;
         backgroundImage.TakesPointer = false;
         return base.OnUIEnter();
     }
 
     public override bool TryCustomBackButtonBehaviour() => true;
 
-    [Signal] private void OnExitAnimationEnded() => GameUIManager.Instance.ExitAsync(this).Forget();
-
-    private void Exit()
+    /// <summary>The coach takes his leave. Called again, he is gone at once.</summary>
+    public void Exit()
     {
-        if (isExiting) return;
+        if (isExiting) GameUIManager.Instance.ExitAsync(this).Forget();
+        else coachSpeechBubble.SetTrigger(TriggerExitHash);
         isExiting = true;
-        coachSpeechBubble.SetTrigger(TriggerExitHash);
     }
+
+    public void ExitIfNotAlready()
+    {
+        if (!isExiting) Exit();
+    }
+
+    [Signal] private void OnExitAnimationEnded() => Exit();
 
     private async Task ShowAsync(ZelmoraSpeechBubble data, string text, CancellationToken cancellation)
     {
@@ -60,7 +66,7 @@ public sealed class FTUESpeechBubbleWindow : UIFoundationComponent
         tapToContinueParent.SetActive(data is { SpeechBubbleTapToSkip: true, CloseText: not "" });
         backgroundImage.TakesPointer = data.SpeechBubbleTapToSkip;
         if (!data.SpeechBubbleAutoSkip) return;
-        if (!await Wait.Seconds(data.SpeechBubbleAutoSkipDelay, cancellation).QuietCancel() && this.Exists()) Exit();
+        if (!await Wait.Seconds(data.SpeechBubbleAutoSkipDelay, cancellation).QuietCancel() && this.Exists()) ExitIfNotAlready();
     }
 
     private static void Move(Transform thing, Vector2 offset) => thing.LocalPosition += new Vector3(offset, 0);
