@@ -35,13 +35,13 @@ internal sealed class PhysicsSystem : IFrameSystem
         }
     }
 
-    /// <summary>The first point of a way that lies in a collider on that layer.</summary>
-    public Vector3? FirstHit(Vector3 from, Vector3 to, int layer)
+    /// <summary>The first point of a way that lies in a collider on one of the layers.</summary>
+    public Vector3? FirstHit(Vector3 from, Vector3 to, int layerMask)
     {
         float? nearest = null;
         foreach (var collider in colliders)
         {
-            if (collider.Owner.Layer == layer && Crossing(collider.Bounds, from, to) is { } part && !(part >= nearest)) nearest = part;
+            if ((layerMask & 1 << collider.Owner.Layer) != 0 && Crossing(collider.Bounds, from, to) is { } part && !(part >= nearest)) nearest = part;
         }
         return nearest is { } hit ? Vector3.Lerp(from, to, hit) : null;
     }

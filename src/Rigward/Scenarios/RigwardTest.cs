@@ -4,7 +4,7 @@ using static Rigward.FieldPosition;
 namespace Rigward;
 
 /// <summary>A row of scripted rounds to look at. None checks anything: it is over when its last case has played.</summary>
-public abstract class RigwardTest : DataAsset
+public class RigwardTest : DataAsset
 {
     protected static readonly FieldPosition[] defendPositions = [DefenderLeft, DefenderRight];
     protected static readonly FieldPosition[] middlePositions = [MidfielderLeft, MidfielderCenter, MidfielderRight];

@@ -47,20 +47,14 @@ public sealed class RunActionTester : Component
         PuppetsMaster.ClearNodes();
     }
 
-    /// <summary>Nodes are listed by position, from the goalkeeper to the right forward; the opponents' follow.</summary>
-    public int GetNodeId(Team team, FieldPosition position) => Array.IndexOf(Positions, position) + (team == Team.Local ? 0 : localTeamNodes.Count);
-
-    protected override void OnCreated() => PuppetsMaster = GetComponent<PuppetsMaster>()!;
-
-    protected override void OnStarted() => RunAllAsync().Forget();
-
-    private void InitNodes()
+    public void InitNodes()
     {
         var id = 0;
         foreach (var node in localTeamNodes.Concat(opponentTeamNodes)) PuppetsMaster.AddNode(id++, node);
     }
 
-    private void RemovePlayers(Transform node)
+    /// <summary>Whatever else stands there goes, too.</summary>
+    public void RemovePlayers(Transform node)
     {
         foreach (var child in node.Owner.Children.ToArray())
         {
@@ -68,6 +62,13 @@ public sealed class RunActionTester : Component
             child.DestroyNow();
         }
     }
+
+    /// <summary>Nodes are listed by position, from the goalkeeper to the right forward; the opponents' follow.</summary>
+    public int GetNodeId(Team team, FieldPosition position) => Array.IndexOf(Positions, position) + (team == Team.Local ? 0 : localTeamNodes.Count);
+
+    protected override void OnCreated() => PuppetsMaster = GetComponent<PuppetsMaster>()!;
+
+    protected override void OnStarted() => RunAllAsync().Forget();
 
     private async Task RunAllAsync()
     {

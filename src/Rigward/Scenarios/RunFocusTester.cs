@@ -7,8 +7,8 @@ public sealed class RunFocusTester : Component
 {
     private const float Reach = 200;
 
-    /// <summary>Only what lies on it can be clicked.</summary>
-    [Serialized] private int layer;
+    /// <summary>Only what lies on one of its layers can be clicked.</summary>
+    [Serialized] private int layerMask;
 
     private Camera? mainCamera;
     private PuppetLookup? puppetLookup;
@@ -24,7 +24,7 @@ public sealed class RunFocusTester : Component
         var input = GameLoop.Current.Input;
         if (mainCamera is null || puppetLookup is null || !input.PointerWentDown) return;
         var ray = mainCamera.WindowToRay(input.Pointer);
-        if (Physics.Raycast(ray.Origin, ray.Direction, Reach, layer) is not { } place) return;
+        if (Physics.Raycast(ray.Origin, ray.Direction, Reach, layerMask) is not { } place) return;
         Transform.Position = place;
         puppetLookup.AddTransform(Transform);
         foreach (var puppet in puppetLookup.GetAllPuppets()) puppet.AnimatorController.SetRunFocus(Transform);

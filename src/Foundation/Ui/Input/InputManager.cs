@@ -39,7 +39,7 @@ public sealed class InputManager : SceneSingleton<InputManager>
     /// <summary>The point of the world under the pointer, on the colliders of a layer; zero when there is none within 200 units.</summary>
     public Vector3 GetMousePositionOn(int layer) =>
         (targetCamera ?? Camera.Main) is not { } camera ? default
-        : Physics.Raycast(camera.Transform.Position, camera.WindowToRay(Input.Pointer).Direction, 200, layer) ?? default;
+        : Physics.Raycast(camera.Transform.Position, camera.WindowToRay(Input.Pointer).Direction, 200, 1 << layer) ?? default;
 
     /// <summary>Finds the foremost UI element of a canvas under the pointer that is on the layer.</summary>
     public bool IsPointerOverUI(Canvas canvas, int layer, [NotNullWhen(true)] out SceneObject? hitUIObject)
