@@ -181,7 +181,7 @@ public sealed class BallController
         {
             owner.HasBall = true;
             // From here he leads it: its flight must not go on without him.
-            ballMover?.MoveTo(Ball.Position, 0, false, Ease.OutSine);
+            MoveTo(Ball.Position, passVelocity, Ease.OutSine);
             behind = Ball.Position - current.BallPosition;
         }
         state = BallState.Owned;

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Match.Modes;
+using Rigward;
 
 namespace Game.Match.Pitch;
 
@@ -26,7 +27,9 @@ public sealed class BallPhysicsController : Component, ITriggerListener
     {
         if (IsPhysicsEnabled || other.Owner.Layer is not (LocalGoalLayer or OpponentGoalLayer)) return;
         TogglePhysics(true);
-        rigidbody.AddImpulse(movementController.MoveDirection * postShootForce);
+        // In a match the rig leads the ball.
+        var direction = PuppetsMaster.Instance?.GetBallMoveDirection() ?? movementController.MoveDirection;
+        rigidbody.AddImpulse(direction * postShootForce);
     }
 
     protected override void OnCreated()
