@@ -187,7 +187,8 @@ public sealed partial class AnimatorController : Component
 
     public void SetLastAction(int id) => LastAction = id;
 
-    public void RequestBallAnimationEvent() => BallController?.RequestBall(Puppet);
+    /// <summary>For the moment of a motion in which he touches it.</summary>
+    [Signal] public void RequestBallAnimationEvent() => BallController?.RequestBall(Puppet);
 
     /// <summary>Finds what an integer parameter names; says so when it names nothing.</summary>
     public bool TryGetTransform(string instanceIDParameterName, [NotNullWhen(true)] out Transform? transform)
