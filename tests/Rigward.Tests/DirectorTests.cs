@@ -96,6 +96,18 @@ public class DirectorTests
             rig.Master.AddPuppet((int)position, null, Team.Local, position, rig.Tester.GetNodeId(Team.Local, position), rig.Tester.OpponentGoal.Transform);
     }
 
+    [Fact]
+    public void AShotThatScoresFliesOnIntoTheNet()
+    {
+        using var rig = new RigScene();
+        Place(rig, Team.Local, ForwardLeft);
+        rig.Master.AddPuppet(2, null, Team.Opponent, GoalKeeper, rig.Tester.GetNodeId(Team.Opponent, GoalKeeper), rig.Tester.LocalGoal.Transform);
+        rig.Master.AddActionKickoff(Team.Local, ForwardLeft, rig.Tester.Ball);
+        rig.Master.AddActionShoot(Team.Local, ForwardLeft, true, rig.Tester.OpponentGoal, ShootSideOption.Left);
+        rig.Loop.Run(rig.Master.PlaySequenceAsync(CancellationToken.None), limit: 20);
+        Assert.InRange(rig.Tester.Ball.Position.Z, 7.7f, 8.05f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
