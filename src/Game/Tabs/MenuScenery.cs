@@ -22,8 +22,8 @@ public sealed class MenuScenery : Component
     /// <summary>Screens with a world of their own do without it.</summary>
     public void Show(bool isShown) => Owner.SetActive(isShown);
 
-    /// <param name="stadium">The name of its picture.</param>
-    public Task ShowAsync(string stadium) => Task.WhenAll(ShowAsync(sky, stadium + "_sky"), ShowAsync(land, stadium + "_land"));
+    /// <param name="background">The name that its sky and its land share.</param>
+    public Task ShowAsync(string background) => Task.WhenAll(ShowAsync(sky, background + "_sky"), ShowAsync(land, background + "_land"));
 
     public void Keep(SceneObject content)
     {

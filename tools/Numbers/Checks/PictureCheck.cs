@@ -13,7 +13,12 @@ public static class PictureCheck
         var names = (Dictionary<string, object?>)Json.Deserialize(File.ReadAllText(Path.Combine(content, "names.json")))!;
         foreach (var row in tables.Get<BundlesExtension>().Values) Check<BundlesExtension>(row.BundleName, "asset_key", row.AssetKey);
         foreach (var row in tables.Get<ProductsExtension>().Values) Check<ProductsExtension>(row.ProductName, "asset_key", row.AssetKey);
-        foreach (var row in tables.Get<TrophyRoadTierCustomization>().Values) Check<TrophyRoadTierCustomization>(row.TierId, "stadium_icon_name", row.StadiumIconName);
+        foreach (var row in tables.Get<TrophyRoadTierCustomization>().Values)
+        {
+            Check<TrophyRoadTierCustomization>(row.TierId, "stadium_icon_name", row.StadiumIconName);
+            Check<TrophyRoadTierCustomization>(row.TierId, "stadium_background", row.StadiumBackground + "_sky");
+            Check<TrophyRoadTierCustomization>(row.TierId, "stadium_background", row.StadiumBackground + "_land");
+        }
 
         void Check<T>(string key, string column, string? picture) where T : class, ITable
         {

@@ -32,7 +32,7 @@ public static partial class TextCheck
     private static string FileOf(string code) => $"{code}_text.json";
 
     private static IEnumerable<string> NamesIn(ITableProvider tables) =>
-        [.. tables.Get<Products>().Keys, .. tables.Get<TrophyRoadTierCustomization>().Values.Select(look => look.StadiumIconName), .. OffersIn(tables)];
+        [.. tables.Get<Products>().Keys, .. tables.Get<TrophyRoadTierCustomization>().Values.Select(look => look.StadiumName), .. OffersIn(tables)];
 
     /// <summary>What has a price and a picture is sold in the shop, under its own name.</summary>
     private static IEnumerable<string> OffersIn(ITableProvider tables) =>

@@ -5,16 +5,16 @@ public sealed class TrophyRoadTables(TableWriter tables, WalletWriter wallet, IR
 {
     private const int PastLastStadium = 1200, PrizesPastLastStadium = 15;
 
-    /// <summary>Name, trophies that open it, the footballers who sign there, and the colours of its rewards.</summary>
-    private static readonly (string Name, int Trophies, string[] Footballers, string Additive, string Background, string Dark)[] Stadiums =
+    /// <summary>In order: trophies that open it, the footballers who sign there, and the colours of its rewards.</summary>
+    private static readonly (int Trophies, string[] Footballers, string Additive, string Background, string Dark)[] Stadiums =
     [
-        ("Cobble Yard", 0, ["mateus"], "#C3A2E6", "#7B5AA6", "#4A2266"),
-        ("Clover Field", 50, ["kaimana"], "#5CBF2E", "#1F7A3A", "#123F22"),
-        ("Tramway Ground", 200, ["velloro"], "#2F9BF5", "#1456A3", "#0B2F5C"),
-        ("Orchard Hill", 400, ["aurelka"], "#F0820A", "#C2560A", "#5E2A05"),
-        ("Lantern Bowl", 650, ["toivo"], "#E8304C", "#9C1440", "#4F0A20"),
-        ("Harbour Park", 950, ["zuri"], "#A544EE", "#5A1FA0", "#2F1054"),
-        ("Golden Hour Arena", 1300, ["marlo", "tunde", "quillan"], "#FFC421", "#C2560A", "#6B2F05"),
+        (0, ["mateus"], "#C3A2E6", "#7B5AA6", "#4A2266"),
+        (50, ["kaimana"], "#5CBF2E", "#1F7A3A", "#123F22"),
+        (200, ["velloro"], "#2F9BF5", "#1456A3", "#0B2F5C"),
+        (400, ["aurelka"], "#F0820A", "#C2560A", "#5E2A05"),
+        (650, ["toivo"], "#E8304C", "#9C1440", "#4F0A20"),
+        (950, ["zuri"], "#A544EE", "#5A1FA0", "#2F1054"),
+        (1300, ["marlo", "tunde", "quillan"], "#FFC421", "#C2560A", "#6B2F05"),
     ];
 
     private static readonly string[] FirstPrizes = ["coins", "boots", "signing"];
@@ -35,10 +35,10 @@ public sealed class TrophyRoadTables(TableWriter tables, WalletWriter wallet, IR
 
     private void WriteStadium(int stadium)
     {
-        var (name, trophies, footballers, additive, background, dark) = Stadiums[stadium - 1];
-        var tier = MatchTables.TierOf(stadium);
+        var (trophies, footballers, additive, background, dark) = Stadiums[stadium - 1];
+        var (tier, name) = (MatchTables.TierOf(stadium), $"stadium_{stadium}");
         tables.Add("TrophyRoadTierCustomization", ("reward_additive_hex", additive), ("reward_background_hex", background), ("reward_dark_hex", dark),
-            ("stadium_background", $"stadium_{stadium}_background"), ("stadium_icon_name", $"stadium_{stadium}"), ("stadium_name", name), ("tier_id", tier));
+            ("stadium_background", name), ("stadium_icon_name", name), ("stadium_name", name), ("tier_id", tier));
         tables.Add("TrophyRoadMilestones", ("id", ++milestoneCount), ("points", trophies), ("tier", tier), ("type", "tier"));
 
         var signings = new Queue<Footballer>(footballers.Select(key => squad.First(footballer => footballer.Key == key)));

@@ -15,7 +15,7 @@ public sealed class StadiumLifeView : TrophyRoadView
     {
         if (data.CurrentStadiumMilestone is not { } stadium) return Task.CompletedTask;
         Show(stadium.StadiumAssetName);
-        return MenuScenery.Current?.ShowAsync(stadium.StadiumAssetName) ?? Task.CompletedTask;
+        return MenuScenery.Current?.ShowAsync(stadium.StadiumBackgroundAssetName) ?? Task.CompletedTask;
     }
 
     /// <param name="stadium">The name of its picture.</param>

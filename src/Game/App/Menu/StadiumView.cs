@@ -20,7 +20,7 @@ public sealed class StadiumView : TrophyRoadView
     public override async Task SetupAsync(TrophyRoadData data)
     {
         if (data.CurrentStadiumMilestone is not { } stadium) return;
-        stadiumName.Text = LocalizationService.GetLocalizedText(stadium.StadiumAssetName);
+        stadiumName.Text = LocalizationService.GetLocalizedText(stadium.StadiumName);
         await spriteAssetLoader.LoadSpriteAssetKeyAsync(stadium.StadiumAssetName, stadiumImage, DestroyedToken);
         if (!DestroyedToken.IsCancellationRequested) stadiumImageHolder.SetActive(true);
     }

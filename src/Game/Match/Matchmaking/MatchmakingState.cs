@@ -59,7 +59,7 @@ public sealed class MatchmakingState(
             return;
         }
         UpdateTrophyPoints(profileManager.LocalUserProfileManager, trophyRoad.Points);
-        (numberOfRounds, stadiumName) = ((int)stadium.NumberOfRounds, LocalizationService.GetLocalizedText(stadium.StadiumAssetName));
+        (numberOfRounds, stadiumName) = ((int)stadium.NumberOfRounds, LocalizationService.GetLocalizedText(stadium.StadiumName));
         await GameUIManager.Instance.EnterAsyncWithParameters<MatchmakingWindow>(window =>
         {
             matchmakingWindow = window;

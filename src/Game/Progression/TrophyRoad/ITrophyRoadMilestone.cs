@@ -19,9 +19,15 @@ public sealed class TrophyRoadStadiumMilestone : ITrophyRoadMilestone
     public bool IsClaimed { get; set; }
     public string TierId { get; init; } = "";
     public string TierIdNumber { get; init; } = "";
+
+    /// <summary>The key of the text that the player reads.</summary>
     public string StadiumName { get; init; } = "";
+
     public string StadiumAssetName { get; init; } = "";
+
+    /// <summary>The name that its sky and its land share.</summary>
     public string StadiumBackgroundAssetName { get; init; } = "";
+
     public List<string> FootballersIds { get; init; } = [];
     public uint NumberOfRounds { get; init; }
     public string Formation { get; init; } = "";

@@ -31,14 +31,14 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     public void Setup(TrophyRoadMilestoneViewModel viewModel)
     {
         var milestone = (TrophyRoadStadiumMilestone)viewModel.MilestoneData;
-        stadiumName.Text = LocalizationService.GetLocalizedText(milestone.StadiumAssetName);
+        stadiumName.Text = LocalizationService.GetLocalizedText(milestone.StadiumName);
         stadiumNumberText.Text = LocalizationService.Format("road_stadium", milestone.TierIdNumber);
         (formation.Text, rounds.Text) = (milestone.Formation, milestone.NumberOfRounds.ToString(CultureInfo.InvariantCulture));
         var isLocked = milestone.IsLocked || viewModel.IsUnlocking;
         ShowCards(milestone.FootballersIds);
         foreach (var card in cards) card.SetLockIcon(isLocked);
-        Load(skyLoader, milestone.StadiumAssetName + "_sky", sky);
-        Load(landLoader, milestone.StadiumAssetName + "_land", land);
+        Load(skyLoader, milestone.StadiumBackgroundAssetName + "_sky", sky);
+        Load(landLoader, milestone.StadiumBackgroundAssetName + "_land", land);
         Load(stadiumLoader, milestone.StadiumAssetName, stadium);
         life.Show(milestone.StadiumAssetName);
         Load(formationLoader, milestone.FormationAssetName, formationIcon);
