@@ -16,7 +16,8 @@ public sealed class PointsRoadPopupController(PrizeRoadManager prizeRoadManager,
     public static float Ratio(PrizeRoadState? state) => state is { CurrentTierDeltaMaxPoints: > 0 and var needed } ? Math.Clamp((float)state.CurrentTierDeltaPoints / needed, 0, 1) : 0;
 
     /// <param name="entryPoint">Which of the two was pressed.</param>
-    public async Task EnterRewardCollectionPopupAsync(string entryPoint)
+    /// <param name="addToQueue">It waits for its turn behind an open popup, instead of covering it.</param>
+    public async Task EnterRewardCollectionPopupAsync(string entryPoint, bool addToQueue = false)
     {
         var road = prizeRoadManager.GetPrizeRoadState(PrizeRoadUIController.Road);
         var bank = await pointsBankManager.GetPointsBank();
@@ -26,12 +27,16 @@ public sealed class PointsRoadPopupController(PrizeRoadManager prizeRoadManager,
             var prize = road?.NextPrize;
             return popup.SetupAsync(
                 string.Create(CultureInfo.InvariantCulture, $"{road?.CurrentTierDeltaPoints ?? 0}/{road?.CurrentTierDeltaMaxPoints ?? 0}"), Ratio(road), bank, prize, () => ShowPack(entryPoint, road, prize));
-        });
+        }, addToQueue);
     }
+
+    /// <summary>Tells what is in a pack that the road gives.</summary>
+    public static Task EnterPackInfoPopupAsync(string pack = FirstPrize, bool addToQueue = false) =>
+        GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(pack), addToQueue);
 
     private void ShowPack(string entryPoint, PrizeRoadState? road, IProduct? prize)
     {
-        GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(prize?.Name ?? FirstPrize)).Forget();
+        EnterPackInfoPopupAsync(prize?.Name ?? FirstPrize).Forget();
         if (entryPoint == PointsRoadEventReporter.PointsBank) reporter.ReportClick(entryPoint, "tap_info_button").Forget();
         else reporter.ReportClick(entryPoint, "tap_info_button", road?.IsReadyToCollect() == true ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
     }
