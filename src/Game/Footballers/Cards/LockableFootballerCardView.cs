@@ -1,9 +1,10 @@
 using Engine;
+using Game.Progression;
 
 namespace Game.Footballers;
 
 /// <summary>A card that waits for its footballer: grey and locked until he joins.</summary>
-public sealed class LockableFootballerCardView : BaseFootballerCardView
+public sealed class LockableFootballerCardView : BaseFootballerCardView, ICardAnimationController
 {
     private static readonly int Locked = Animator.Hash("Locked"), Unlocked = Animator.Hash("Unlocked"), Unlocking = Animator.Hash("triggerUnlock");
 

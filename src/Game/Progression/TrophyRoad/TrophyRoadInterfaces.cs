@@ -29,6 +29,26 @@ public abstract class TrophyRoadView : Component
     public abstract Task SetupAsync(TrophyRoadData data);
 }
 
+/// <summary>Shows what a prize on the road brings.</summary>
+public abstract class BaseTrophyRoadRewardIcon : Component
+{
+    public abstract void SetRewardIcon(TrophyRoadRewardMilestone milestone);
+}
+
+/// <summary>Stands beside the view of a stadium and makes the cards of those who join there.</summary>
+public interface ICardsProvider
+{
+    /// <returns>In the order of the products.</returns>
+    List<ICardAnimationController> CreateCards(IEnumerable<string> productsIds, SceneObject container, bool isLocked);
+}
+
+/// <summary>A card on the road.</summary>
+public interface ICardAnimationController
+{
+    void SetLockIcon(bool isLocked);
+    void TriggerUnlockAnimation();
+}
+
 public static class TrophyRoadEventReporterService
 {
     public static ITrophyRoadEventReporter? TrophyRoadEventReporter { get; private set; }

@@ -3,7 +3,6 @@ using System.Numerics;
 using Engine;
 using Foundation.Config;
 using Foundation.Ui;
-using Game.Footballers;
 using Game.Progression;
 
 namespace Game.App;
@@ -25,7 +24,8 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     [Serialized] private AnimationSequencer unlocking = null!;
     [Serialized] private TrophyRoadMilestoneProgressBar progressBar = null!;
 
-    private readonly List<LockableFootballerCardView> cards = [];
+    private ICardsProvider cardsProvider = null!;
+    private List<ICardAnimationController> cards = [];
     private List<string> footballers = [];
 
     public void Setup(TrophyRoadMilestoneViewModel viewModel)
@@ -35,8 +35,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         stadiumNumberText.Text = LocalizationService.Format("road_stadium", milestone.TierIdNumber);
         (formation.Text, rounds.Text) = (milestone.Formation, milestone.NumberOfRounds.ToString(CultureInfo.InvariantCulture));
         var isLocked = milestone.IsLocked || viewModel.IsUnlocking;
-        ShowCards(milestone.FootballersIds);
-        foreach (var card in cards) card.SetLockIcon(isLocked);
+        ShowCards(milestone.FootballersIds, isLocked);
         Load(skyLoader, milestone.StadiumBackgroundAssetName + "_sky", sky);
         Load(landLoader, milestone.StadiumBackgroundAssetName + "_land", land);
         Load(stadiumLoader, milestone.StadiumAssetName, stadium);
@@ -52,13 +51,18 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         if (viewModel.IsUnlocking) unlocking.Play();
     }
 
+    protected override void OnCreated() => cardsProvider = GetComponent<ICardsProvider>()!;
+
     /// <summary>Those that are there already stay: a new card gets its lock a moment later.</summary>
-    private void ShowCards(List<string> products)
+    private void ShowCards(List<string> products, bool isLocked)
     {
-        if (products.SequenceEqual(footballers)) return;
+        if (products.SequenceEqual(footballers))
+        {
+            foreach (var card in cards) card.SetLockIcon(isLocked);
+            return;
+        }
         footballers = products;
-        foreach (var card in cards) card.Owner.Destroy();
-        cards.Clear();
+        foreach (var card in footballersContainer.Owner.Children) card.Destroy();
         // Rows of equal length, as large as they fit.
         var count = Math.Max(1, products.Count);
         var rows = (count + CardsInARow - 1) / CardsInARow;
@@ -67,11 +71,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         var room = new Vector2(Width / columns, Height / rows) / (footballersContainer.CellSize + footballersContainer.Spacing);
         var size = Math.Min(LargestCard, Math.Min(room.X, room.Y));
         footballersContainer.Transform.LocalScale = new Vector3(size, size, 1);
-        foreach (var product in products)
-        {
-            if (FootballersManager.Instance!.AllFootballers.GetFootballerByProductName(product) is not { } footballer) continue;
-            cards.Add((LockableFootballerCardView)GameplayDeckManager.Instance!.CardFactory.GetSimpleCardOf(footballersContainer.Owner, FootballerInfoFactory.CreateFootballerInfo(footballer.Id)));
-        }
+        cards = cardsProvider.CreateCards(products, footballersContainer.Owner, isLocked);
     }
 
     private void Load(SpriteAssetLoader loader, string asset, Image image) => loader.LoadSpriteAssetKeyAsync(asset, image, DestroyedToken).Forget();
@@ -81,7 +81,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
 
     private async Task UnlockCardsAsync()
     {
-        foreach (var card in cards.ToArray())
+        foreach (var card in cards)
         {
             if (await Wait.Seconds(BetweenCards, DestroyedToken).QuietCancel()) return;
             if (card.Exists()) card.TriggerUnlockAnimation();

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+using Foundation.Ui;
+using Game.Footballers;
+using Game.Packs;
+using Game.Progression;
+
+namespace Game.App;
+
+/// <summary>A footballer shows his card, everything else its picture.</summary>
+[Requires(typeof(SpriteAssetLoader))]
+public sealed class TrophyRoadRewardIcon : BaseTrophyRoadRewardIcon
+{
+    private const float CardSize = 0.78f;
+
+    [Serialized] private Image picture = null!;
+    [Serialized] private SceneObject footballerRoot = null!;
+
+    private BaseFootballerCardView? card;
+
+    public override void SetRewardIcon(TrophyRoadRewardMilestone milestone)
+    {
+        if (card.Exists()) card.Owner.Destroy();
+        card = null;
+        var footballer = milestone.ProductType == "footballer" ? FootballersManager.Instance!.AllFootballers.GetFootballerByProductName(milestone.ProductId) : null;
+        picture.Owner.SetActive(footballer is null);
+        if (footballer is not null)
+        {
+            card = GameplayDeckManager.Instance!.CardFactory.GetSimpleCardOf(footballerRoot, FootballerInfoFactory.CreateFootballerInfo(footballer.Id));
+            card.Transform.LocalScale = new Vector3(CardSize, CardSize, 1);
+            return;
+        }
+        var asset = milestone.ProductType is "gacha" or "gacha_card" ? SoccerGachaPack.GetGachaPackContents(milestone.ProductId).PackAsset : milestone.RewardAssetName;
+        GetComponent<SpriteAssetLoader>()!.LoadSpriteAssetKeyAsync(asset, picture, DestroyedToken).Forget();
+    }
+}
