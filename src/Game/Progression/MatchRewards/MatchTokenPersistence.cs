@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using Engine;
 using Foundation.Core;
@@ -9,7 +10,8 @@ public static class MatchTokenPersistence
 {
     private const string Key = "MTK";
 
-    private static readonly JsonSerializerOptions Options = new() { RespectNullableAnnotations = true };
+    // Tokens are Base64: their plus signs stay as they are.
+    private static readonly JsonSerializerOptions Options = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>Text that cannot be read counts as none: it would keep the menu from opening.</summary>
     public static List<TokenInfo> Load(string? userId)
