@@ -21,6 +21,7 @@ public sealed class FootballerInfoPopupVisual : DataAsset
     [Serialized] public Color TextColor;
 
     [Serialized] public Color OverlayFXColor;
+    [Serialized] public Color ElectricLineFXColor;
     [Serialized] public Color ParticlesFXFromColor;
     [Serialized] public Color ParticlesFXToColor;
 }

@@ -21,6 +21,7 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
     [Serialized] private FootballerInfoStatsSection statsSection = null!;
     [Serialized] private FootballerInfoLevelSection levelSection = null!;
     [Serialized] private FootballerInfoFX footballerInfoFX = null!;
+    [Serialized] private SceneObject footballerElectricFX = null!, goalkeeperElectricFX = null!;
 
     private FootballerInfoWindowData windowData = null!;
     private FootballerInfoPopupVisual infoPopupVisual = null!;
@@ -44,6 +45,8 @@ public sealed class FootballerInfoWindow : UIFoundationComponent
         footballerNameText.Text = card.FootballerName.ToUpper(CultureInfo.CurrentCulture);
         (titleBarImage.Picture, ground.Picture) = (infoPopupVisual.TitleBar, infoPopupVisual.Ground);
         footballerInfoFX.SetColors(infoPopupVisual);
+        footballerElectricFX.SetActive(!data.IsGoalKeeper);
+        goalkeeperElectricFX.SetActive(data.IsGoalKeeper);
 
         closeButton.Clicked += Close;
         infoButton.Clicked += () => infoBubble.SetActive(!infoBubble.ActiveSelf);
