@@ -19,6 +19,7 @@ public class BuildEnvironmentSettings : DataAsset
     [Serialized] private string displayName = "";
     [Serialized] private string dataStorageEndPoint = "";
     [Serialized] private string vorrelEndPoint = "";
+    [Serialized] private string tamsorelService = "";
     [Serialized] private RuntimeProfile assetCatalogProfile = new();
     [Serialized] private string facebookAppId = "";
     [Serialized] private string[] facebookLoginPermissions = [];
@@ -30,6 +31,9 @@ public class BuildEnvironmentSettings : DataAsset
     public string FacebookAppId => facebookAppId;
     public string[] FacebookLoginPermissions => facebookLoginPermissions;
     public RuntimeProfile AssetCatalogProfile => assetCatalogProfile;
+
+    /// <summary>As what the request service knows the game; empty where it knows no other.</summary>
+    public string TamsorelService => tamsorelService;
 
     public EnvironmentContext CreateContext() => new(dataStorageEndPoint, displayName, assetCatalogProfile);
 }

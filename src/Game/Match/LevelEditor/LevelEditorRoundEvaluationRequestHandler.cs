@@ -13,16 +13,13 @@ namespace Game.Match.LevelEditor;
 /// <summary>Has a round played by the request service. Its result comes over the game's connection.</summary>
 public sealed class LevelEditorRoundEvaluationRequestHandler(IKickoffHandler kickoff, LevelEditorGameplayConfigManager levelEditorGameplayConfigManager) : IReadyRequestHandler
 {
-    /// <summary>There is only one.</summary>
-    private const string Service = "";
-
     public void SendRequestForRound(Dictionary<int, FieldData> localPlayerFieldData, Dictionary<int, FieldData> opponentPlayerFieldData)
     {
         // The stadium was loaded last.
         var scene = ZoSceneManager.Instance.GetActiveSceneInfo()?.Name ?? "";
         var tier = StadiumManager.Instance.GetTierInfoEntityFromStadiumSceneName(scene) ?? throw new InvalidOperationException($"No tier is played in \"{scene}\".");
         SendRequestForRoundAsync(WebRequestServiceGenerated.GetWebRequestForRequestRoundEvaluation(
-            Service, GetJsonForFieldData(localPlayerFieldData), GetJsonForFieldData(opponentPlayerFieldData),
+            BuildEnvironmentRouter.Instance?.Settings.TamsorelService ?? "", GetJsonForFieldData(localPlayerFieldData), GetJsonForFieldData(opponentPlayerFieldData),
             levelEditorGameplayConfigManager.LevelEditorGameplayConfig!.ToJson(), UserService.UserData?.UserId ?? "",
             kickoff.GetKickoffPlayer().ToString(CultureInfo.InvariantCulture), tier.FormationId)).Forget();
     }
