@@ -65,6 +65,13 @@ public class StartUpWindowTests
     }
 
     [Fact]
+    public void TheContentTellsTheNumberOfTheBuild()
+    {
+        using var windows = new GameWindows();
+        Assert.True(BuildInfo.BuildNumber > 0);
+    }
+
+    [Fact]
     public void WordsThatHaveNotComeBeforeTheLoadingWindowLeavesStayAway()
     {
         using var windows = new GameWindows();
