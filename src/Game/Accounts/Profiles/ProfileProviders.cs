@@ -4,7 +4,7 @@ using Rules.Tables;
 
 namespace Game.Accounts;
 
-/// <summary>Decides what the screens of one mode get as the two players.</summary>
+/// <summary>Decides what the screens of one mode get as the two players. A mode of its own may derive from one of these and show, say, other flags.</summary>
 public interface IProfileProvider
 {
     UserProfileData GetLocalUserProfile();
@@ -12,19 +12,23 @@ public interface IProfileProvider
 }
 
 /// <summary>Outside matches.</summary>
-public sealed class LocalProfileProvider(UserProfileManager local, CountryInfoCollection countries) : IProfileProvider
+public class LocalProfileProvider(UserProfileManager local, CountryInfoCollection countries) : IProfileProvider
 {
-    public UserProfileData GetLocalUserProfile() => new()
+    public virtual UserProfileData GetLocalUserProfile() => new()
     {
         UserName = local.DisplayName(),
         ProfilePicture = local.Picture,
-        CountryFlag = countries.FlagOf(local),
+        CountryFlag = GetLocalUserFlag(),
         Level = (int)GetLocalUserLevel(),
         Xp = (int)GetLocalUserXp(),
         ProgressionInLevel = GetProgressionInLevel(),
     };
 
-    public UserProfileData GetOpponentUserProfile() => new() { UserName = local.DisplayName(), CountryFlag = countries.FlagOf(local) };
+    public virtual UserProfileData GetOpponentUserProfile() => new() { UserName = local.DisplayName(), CountryFlag = GetOpponentUserFlag() };
+
+    public virtual Picture? GetLocalUserFlag() => countries.FlagOf(local);
+
+    public virtual Picture? GetOpponentUserFlag() => GetLocalUserFlag();
 
     private ulong GetLocalUserLevel() => local.TryGetField<LevelField>(out var level) ? level!.Value : 0;
 
@@ -38,29 +42,37 @@ public sealed class LocalProfileProvider(UserProfileManager local, CountryInfoCo
 }
 
 /// <summary>In a match against another player or a bot.</summary>
-public sealed class MatchMakingProfileProvider(UserProfileManager local, UserProfileManager opponent, CountryInfoCollection countries) : IProfileProvider
+public class MatchMakingProfileProvider(UserProfileManager local, UserProfileManager opponent, CountryInfoCollection countries) : IProfileProvider
 {
-    public UserProfileData GetLocalUserProfile() => Profile(local, local.Picture);
+    public virtual UserProfileData GetLocalUserProfile() => Profile(local, local.Picture, GetLocalUserFlag());
 
     /// <summary>Two players without a picture would look alike: for the opponent, windows have another one.</summary>
-    public UserProfileData GetOpponentUserProfile() => Profile(opponent, opponent.HasOwnPicture ? opponent.Picture : null);
+    public virtual UserProfileData GetOpponentUserProfile() => Profile(opponent, opponent.HasOwnPicture ? opponent.Picture : null, GetOpponentUserFlag());
 
-    private UserProfileData Profile(UserProfileManager player, Picture? picture) => new()
+    public virtual Picture? GetLocalUserFlag() => countries.FlagOf(local);
+
+    public virtual Picture? GetOpponentUserFlag() => countries.FlagOf(opponent);
+
+    private static UserProfileData Profile(UserProfileManager player, Picture? picture, Picture? flag) => new()
     {
         UserName = player.DisplayName(),
         ProfilePicture = picture,
-        CountryFlag = countries.FlagOf(player),
+        CountryFlag = flag,
         TrophyPoints = player.TryGetField<TrophyPointField>(out var points) ? unchecked((int)points!.Value) : 0,
     };
 }
 
 /// <summary>In the tutorial: the opponent is the coach, under the player's own flag.</summary>
-public sealed class FTUEProfileProvider(UserProfileManager local, CountryInfoCollection countries, CoachInfo coach) : IProfileProvider
+public class FTUEProfileProvider(UserProfileManager local, CountryInfoCollection countries, CoachInfo coach) : IProfileProvider
 {
-    public UserProfileData GetLocalUserProfile() => new() { UserName = local.DisplayName(), ProfilePicture = local.Picture, CountryFlag = countries.FlagOf(local) };
+    public virtual UserProfileData GetLocalUserProfile() => new() { UserName = local.DisplayName(), ProfilePicture = local.Picture, CountryFlag = GetLocalUserFlag() };
 
-    public UserProfileData GetOpponentUserProfile() =>
-        new() { UserName = coach.CoachName, ProfilePicture = coach.ProfilePicture, CountryFlag = countries.FlagOf(local) };
+    public virtual UserProfileData GetOpponentUserProfile() =>
+        new() { UserName = coach.CoachName, ProfilePicture = coach.ProfilePicture, CountryFlag = GetOpponentUserFlag() };
+
+    public virtual Picture? GetLocalUserFlag() => countries.FlagOf(local);
+
+    public virtual Picture? GetOpponentUserFlag() => GetLocalUserFlag();
 }
 
 internal static class ProfileReading
