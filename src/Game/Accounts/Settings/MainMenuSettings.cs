@@ -50,6 +50,10 @@ public sealed class MainMenuSettings(AccountDeletion accountDeletion)
 
     public static string GetUserId() => UserService.UserData?.UserId ?? "";
 
+    public static void ReportTermsAndConditionEvent() => OberranEventFactory.ReportPrivacyPolicyConsent("click", "terms_and_conditions", Context);
+
+    public static void ReportPrivacyPolicyEvent() => OberranEventFactory.ReportPrivacyPolicyConsent("click", "privacy_policy", Context);
+
     private async Task OpenAsync(bool isAppleAvailable, bool isLoggedFacebook, bool isLoggedApple)
     {
         var data = new SettingsWindowData(
@@ -71,13 +75,13 @@ public sealed class MainMenuSettings(AccountDeletion accountDeletion)
     private static void OnTermsConditions()
     {
         CompanyInfoManager.Instance.DisplayTermsAndConditions();
-        OberranEventFactory.ReportPrivacyPolicyConsent("click", "terms_and_conditions", Context);
+        ReportTermsAndConditionEvent();
     }
 
     private static void OnPrivacyPolicies()
     {
         CompanyInfoManager.Instance.DisplayPrivacyPolicy();
-        OberranEventFactory.ReportPrivacyPolicyConsent("click", "privacy_policy", Context);
+        ReportPrivacyPolicyEvent();
     }
 
     private static void OnCredits() => new MainMenuCredits().Open();

@@ -68,6 +68,13 @@ public sealed class SettingsWindow : UIFoundationComponent
         SetButtonLabel(appleButton, isLoggedApple);
     }
 
+    public static void SetButtonLabel(Button button, bool isConnected)
+    {
+        var label = button.GetComponent<LabelSwitcher>()!;
+        if (isConnected) label.Alternative();
+        else label.Default();
+    }
+
     public void HideAppleLoginButton() => HideEntry(appleSettingsEntry);
 
     private void HideEntry(SceneObject entry)
@@ -89,12 +96,5 @@ public sealed class SettingsWindow : UIFoundationComponent
         userId.Text = LocalizationService.GetLocalizedText("copied");
         await Wait.Seconds(1.2f, DestroyedToken);
         userId.Text = settingsWindowData.UserId;
-    }
-
-    private static void SetButtonLabel(Button button, bool isConnected)
-    {
-        var label = button.GetComponent<LabelSwitcher>()!;
-        if (isConnected) label.Alternative();
-        else label.Default();
     }
 }
