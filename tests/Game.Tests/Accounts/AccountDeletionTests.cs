@@ -137,15 +137,15 @@ public sealed class AccountDeletionTests : IDisposable
 
         public int GracePeriodDays => 30;
 
-        public Task ShowDeletionPopupAsync(Action deletionCallback, Action? cancelDeletionCallback) => Show("request");
-        public Task CloseDeletionPopupAsync() => Task.CompletedTask;
-        public Task ShowCancellationPopupAsync(DateTime? forgetTime, Action cancelDeletionCallback) => Show("ongoing");
+        public Task ShowDeletionPopupAsync(Action deletionCallback, Action? cancelDeletionCallback, CancellationToken cancellation = default) => Show("request");
+        public Task CloseDeletionPopupAsync(CancellationToken cancellation = default) => Task.CompletedTask;
+        public Task ShowCancellationPopupAsync(DateTime? forgetTime, Action cancelDeletionCallback, CancellationToken cancellation = default) => Show("ongoing");
         public void ShowFailedRequest() => Shown = "failed";
-        public Task StartAccountDeletionAsync(Action cancelDeletionCallback) => Show("started");
-        public Task CancelAccountDeletionAsync() => Show("cancelled");
+        public Task StartAccountDeletionAsync(Action cancelDeletionCallback, CancellationToken cancellation = default) => Show("started");
+        public Task CancelAccountDeletionAsync(CancellationToken cancellation = default) => Show("cancelled");
         public void OnAccountDeletionDeadlineSurpassed() => IsForgotten = true;
-        public Task ShowLoadingVisuals() => Task.CompletedTask;
-        public Task HideLoadingVisuals() => Task.CompletedTask;
+        public Task ShowLoadingVisuals(CancellationToken cancellation = default) => Task.CompletedTask;
+        public Task HideLoadingVisuals(CancellationToken cancellation = default) => Task.CompletedTask;
 
         private Task Show(string popup)
         {
