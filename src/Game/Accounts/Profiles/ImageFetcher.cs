@@ -49,7 +49,13 @@ public static class ImageFetcher
     }
 
     public static async Task<Picture?> FetchSpriteOrNullExtensionAgnosticAsync(string imageURL, CancellationToken cancellation = default) =>
-        await FetchSpriteOrNullAsync(imageURL + ".jpg", cancellation) ?? await FetchSpriteOrNullAsync(imageURL + ".png", cancellation);
+        await FetchJPGTextureOrNullAsync(imageURL, cancellation) ?? await FetchPNGTextureOrNullAsync(imageURL, cancellation);
+
+    public static Task<Picture?> FetchJPGTextureOrNullAsync(string imageURL, CancellationToken cancellation = default) =>
+        FetchSpriteOrNullAsync(imageURL + ".jpg", cancellation);
+
+    public static Task<Picture?> FetchPNGTextureOrNullAsync(string imageURL, CancellationToken cancellation = default) =>
+        FetchSpriteOrNullAsync(imageURL + ".png", cancellation);
 
     // The address can come from another player's profile: only the web, and only pictures of a sensible size.
     public static async Task<Picture?> FetchSpriteOrNullAsync(string imageURL, CancellationToken cancellation = default)
