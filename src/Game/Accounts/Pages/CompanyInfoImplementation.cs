@@ -40,3 +40,20 @@ public sealed class CApiCompanyInfoImplementation : CompanyInfoImplementation
 
     private static void Show(string function, string gameID) => NativeLibraries.Get<Action<string>>(Library, function)(gameID);
 }
+
+/// <summary>Shows nothing: for a program without the native library.</summary>
+public sealed class FakeCompanyInfoImplementation : CompanyInfoImplementation
+{
+    public override void DisplayCustomerSupportPage() { }
+    public override void DisplayMoreGamesPage() { }
+    public override void DisplayCorporateInfo() { }
+    public override void DisplayPrivacyPolicy() { }
+    public override void DisplayTermsAndConditions() { }
+    public override void DisplayAccountDeletionInfo() { }
+    public override void DisplayFennowCustomerSupportPage(string gameID) { }
+    public override void DisplayFennowPrivacyPolicy() { }
+    public override void DisplayFennowTermsAndConditions() { }
+    public override void DisplayOstrelCustomerSupportPage(string gameID) { }
+    public override void DisplayOstrelPrivacyPolicy() { }
+    public override void DisplayOstrelTermsAndConditions() { }
+}
