@@ -137,6 +137,7 @@ internal sealed class GameRun : IDisposable
         ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
         CompanyPages.Register(own.WebAddress);
         ConsentLibrary.Register();
+        RateLibrary.Register();
         CompanyInfoManager.SupportDesk = own.WebAddress;
         VersionValidator.StorePage = $"{own.WebAddress}/update";
         LocalTelemetry.SendTo(own);

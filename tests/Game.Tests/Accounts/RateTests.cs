@@ -44,4 +44,62 @@ public class RateTests
             return 1;
         }
     }
+
+    [Fact]
+    public void ThePlayerIsAskedOnceWhenItIsTheMoment()
+    {
+        var popups = new List<(Action Rate, Action Cancel)>();
+        // Twice the same installation: the first run is too early for the question.
+        for (var run = 1; run <= 2; run++)
+        {
+            using var loop = new GameLoop();
+            RateLibrary.Register();
+            CompanyPages.Register("http://desk");
+            CompanyInfoManager.SupportDesk = "http://desk";
+            new SceneObject("Company").AddComponent<CompanyInfoManager>();
+            var rate = new SceneObject("Rate").AddComponent<OwnPopup>();
+            rate.Asked = (ok, later) => popups.Add((ok, later));
+
+            Ask();
+            Assert.Empty(popups);
+            rate.ExperienceCompleted();
+            rate.Disable();
+            Ask();
+            Assert.Empty(popups);
+            rate.Enable();
+            Ask();
+            Assert.Equal(run - 1, popups.Count);
+            if (run == 1) continue;
+
+            Assert.True(rate.IsShowingPopup);
+            popups[0].Rate();
+            loop.Run(Wait.Seconds(1));
+            Assert.False(rate.IsShowingPopup);
+            Assert.StartsWith("http://desk/", Assert.Single(((HeadlessHost)loop.Host).OpenedAddresses));
+            Ask();
+            Assert.Single(popups);
+
+            void Ask()
+            {
+                rate.ShowPopupOnConditions("victory");
+                loop.Run(Wait.Seconds(1));
+            }
+        }
+    }
+
+    private sealed class OwnPopup : RateManager
+    {
+        public Action<Action, Action> Asked = null!;
+
+        public override RateSettings GetSettings() => new(
+            WillUseNativePopup: false, new RateTexts("", "", "", ""), MinimumActiveTimePerSession: 0, QuestionLimitPerVersion: 1, MinimumSessionStarts: 2,
+            MinimumDaysInterval: 0, MinimumPositiveExperiences: 2, ShouldUseIOSNativePopup: false);
+
+        protected override void CustomRatePopupBehaviour(Action rateBehaviour, Action cancelBehaviour) => Asked(rateBehaviour, cancelBehaviour);
+        protected override bool RateIsEnabled() => true;
+        protected override bool ConditionsAreMet() => true;
+        protected override string GetVersionString() => "own";
+        protected override void OnPopupShown() { }
+        protected override void OnPopupDismissed() { }
+    }
 }

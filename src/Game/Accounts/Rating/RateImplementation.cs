@@ -55,3 +55,17 @@ public sealed class CApiRateImplementation : RateImplementation
 
     private static T Find<T>(string function) where T : Delegate => NativeLibraries.Get<T>(Library, function);
 }
+
+/// <summary>Never asks: for a program without the native library.</summary>
+public sealed class FakeRateImplementation : RateImplementation
+{
+    public override void StartWithDelegate(IRateManagerDelegate manager) { }
+    public override bool CanShowRatePopup() => false;
+    public override bool ShowRatePopup() => false;
+    public override bool ShowRatePopupWithId(string identifier) => false;
+    public override void Disable() { }
+    public override void Enable() { }
+    public override void ExperienceCompleted() { }
+    public override bool RequestIgnoreAppOnBackgroundOnce() => false;
+    public override void SetLogsEnabled(bool enabled) { }
+}
