@@ -135,6 +135,7 @@ internal sealed class GameRun : IDisposable
         environment.VorrelEndPoint = $"https://{options.Server ?? own.Invitation}";
         environment.DataStorageEndPoint = options.VisitedContent ?? own.WebAddress;
         ProfileManager.ProfilePicturesBaseUrl = $"{own.WebAddress}/profiles/";
+        FacebookGraphAPIModule.Host = $"{own.WebAddress}/facebook";
         CompanyPages.Register(own.WebAddress);
         ConsentLibrary.Register();
         RateLibrary.Register();

@@ -75,7 +75,16 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         ];
         foreach (var (address, page) in addresses)
             application.MapGet(address, (HttpRequest request) => pages.Show(page, request));
+        // Where a social network would show its users.
+        application.MapGet("/facebook/{user}/picture", (string user) => FaceOf(user, Path.GetFullPath(Path.Combine(settings.ContentFolder, "server", "profiles"))));
         return application;
+    }
+
+    /// <summary>Always the same one.</summary>
+    private static IResult FaceOf(string user, string folder)
+    {
+        string[] faces = Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.png").Order(StringComparer.Ordinal)] : [];
+        return faces.Length == 0 ? Results.NotFound() : Results.File(faces[user.Sum(letter => letter) % faces.Length], "image/png");
     }
 
     /// <summary>Signals to the process are the game's business: left alone, the web server would swallow them.</summary>

@@ -30,6 +30,7 @@ public class CompanyPagesTests
         foreach (var open in pages) open();
         var opened = ((HeadlessHost)loop.Host).OpenedAddresses;
         Assert.Equal(pages.Length, opened.Count);
-        return opened;
+        FacebookGraphAPIModule.Host = site + "/facebook";
+        return [.. opened, FacebookGraphAPIModule.GetFullProfilePictureUrl("ana", 128)];
     }
 }
