@@ -86,7 +86,7 @@ internal sealed class GameRun : IDisposable
         saveFileCheck.GetAwaiter().GetResult();
         SceneContext.Enable(loop.Scenes);
         await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);
-        if (options.FakeLogin is { } user) FacebookService.Sdk = new FakeSocialNetwork(user);
+        if (options.FakeLogin is { } user) (FacebookService.Sdk, AppleSignInBindings.PlugIn) = (new FakeSocialNetwork(user), new FakeAppleSignIn(user));
         try
         {
             await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync(LeadToServerAsync());

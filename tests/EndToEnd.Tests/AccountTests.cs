@@ -10,38 +10,43 @@ public sealed class AccountTests : WholeGame
 {
     public override void Dispose()
     {
-        FacebookService.Sdk = new UnavailableSocialNetwork();
+        (FacebookService.Sdk, AppleSignInBindings.PlugIn) = (new UnavailableSocialNetwork(), null);
         base.Dispose();
     }
 
     private static LoginManager Logins => GameInstaller.ResolveDependency<LoginManager>();
 
-    [Fact]
-    public void WhoHasConnectedHisAccountFindsItAgainOnAnotherDevice()
+    [Theory]
+    [InlineData(CreateSessionUtils.FacebookRealm)]
+    [InlineData(CreateSessionUtils.AppleRealm)]
+    public void WhoHasConnectedHisAccountFindsItAgainOnAnotherDevice(string realm)
     {
-        FacebookService.Sdk = new FakeSocialNetwork("ana");
+        (FacebookService.Sdk, AppleSignInBindings.PlugIn) = (new FakeSocialNetwork("ana"), new FakeAppleSignIn("ana"));
         SignIn();
         var account = UserService.UserData!.UserId;
-        Logins.Update(CreateSessionUtils.FacebookRealm);
+        Logins.Update(realm);
         WaitForReturn();
-        Assert.True(Logins.IsLoggedFacebook());
+        Assert.True(IsConnected());
         Assert.Equal(account, UserService.UserData!.UserId);
 
         // Another device: nobody is known there.
+        SocialServicesManager.AppleService.Logout();
         GameInstaller.ResolveDependency<SocialServicesManager>().DeleteUserData();
         States.TransitionTo<LoginState>();
         SignIn();
         Assert.NotEqual(account, UserService.UserData!.UserId);
-        Logins.Update(CreateSessionUtils.FacebookRealm);
+        Logins.Update(realm);
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(LoginConflictPopup)), limit: 30, realTime: true));
         Loop.Scenes.FindFirst<LoginConflictPopup>()!.Owner.GetComponentsInChildren<Button>().Last().Click();
         WaitForReturn();
         Assert.Equal(account, UserService.UserData!.UserId);
 
-        Logins.Update(CreateSessionUtils.FacebookRealm);
+        Logins.Update(realm);
         WaitFor<LoginState>();
-        Assert.False(Logins.IsLoggedFacebook());
+        Assert.False(IsConnected());
         Assert.Empty(Errors);
+
+        bool IsConnected() => realm == CreateSessionUtils.FacebookRealm ? Logins.IsLoggedFacebook() : Logins.IsLoggedApple();
     }
 
     [Fact]

@@ -42,7 +42,8 @@ internal sealed class Logins(World world)
         var (realm, token) = credentials.ForCase switch
         {
             Case.Facebook => (Facebook, credentials.Facebook.AuthToken),
-            Case.Apple => (Apple, credentials.Apple.AccessToken),
+            // One of them: the first sign-in's, or what this server gave for later ones.
+            Case.Apple => (Apple, credentials.Apple.AccessToken + credentials.Apple.SignedRefreshToken),
             _ => ("", ""),
         };
         return world.Settings.AcceptsFakeLogins && token.StartsWith(TrustedToken, StringComparison.Ordinal) && token.Length > TrustedToken.Length && token.Length <= LongestUserName
@@ -55,7 +56,7 @@ internal sealed class Logins(World world)
         var token = world.Store.CreateToken(realm, record.Id);
         return realm == Facebook
             ? new() { Facebook = new() { AlternateToken = token } }
-            : new() { Apple = new() { AlternateToken = token, SignedRefreshToken = token } };
+            : new() { Apple = new() { AlternateToken = token, SignedRefreshToken = TrustedToken + world.Store.FindLogin(Apple, record.Id) } };
     }
 
     // The network's own token is short-lived; the one that this server gave stands in for it.
