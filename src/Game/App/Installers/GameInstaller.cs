@@ -70,6 +70,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<CrashReportCustomKeysLogger>().AsSingle();
         Container.Bind<Footballers.Footballers>().FromInstance(footballers);
         Container.Bind<VersionValidator>().AsSingle().NonLazy();
+        Container.Bind<FTUEDebugOptions>().AsSingle().NonLazy();
         Container.Bind<PointsBankManager>().AsSingle();
         Container.Bind<ProfileUserSettings>().AsSingle();
         Container.Bind<GenericPopupDataLoader>().FromInstance(genericPopupDataLoader);
