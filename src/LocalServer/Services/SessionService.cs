@@ -1,9 +1,12 @@
+using System.Globalization;
 using Dravik.UserProto;
 using Google.Protobuf;
 using LocalServer.Accounts;
 using LocalServer.Connections;
 using Rules;
+using Rules.Configuration;
 using Rules.Economy;
+using Rules.Tables;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace LocalServer.Services;
@@ -21,11 +24,17 @@ internal sealed class SessionService(World world)
             return ClientConnection.Refusal(refusal);
         }
         if (connection.Session is not null) return ClientConnection.Refusal(Reason.ProtocolError);
+        if (IsTooOld(request.ClientVersion)) return ClientConnection.Refusal(Reason.BadClientVersion);
         FromServer? answer = null;
         // One write to the disk, whatever it takes to let somebody in.
         world.Store.InTransaction(() => answer = Admit(connection, request));
         return answer!;
     }
+
+    /// <summary>The tables tell the game, too, but an old one may fail to read them. Whoever names no version is let in.</summary>
+    private bool IsTooOld(string version) =>
+        version.Split('.').All(part => int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _))
+        && MinClientVersions.IsVersionLower(version, world.Tables.Get<MinClientVersions>()[MinClientVersions.Platform].Version);
 
     private FromServer Admit(ClientConnection connection, CreateSessionRequest request)
     {

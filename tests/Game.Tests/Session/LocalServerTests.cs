@@ -45,10 +45,10 @@ public class LocalServerTests : IDisposable
         return comm;
     }
 
-    private (CreateSessionResponse? Session, Reason? Refusal) LogIn(DravikComm comm, AccountCredentials credentials)
+    private (CreateSessionResponse? Session, Reason? Refusal) LogIn(DravikComm comm, AccountCredentials credentials, string version = "")
     {
         var done = new TaskCompletionSource<(CreateSessionResponse?, Reason?)>();
-        comm.CreateSession(new CreateSessionRequest { AccountCredentials = credentials }, session => done.TrySetResult((session, null)), error => done.TrySetResult((null, error.Reason)));
+        comm.CreateSession(new CreateSessionRequest { AccountCredentials = credentials, ClientVersion = version }, session => done.TrySetResult((session, null)), error => done.TrySetResult((null, error.Reason)));
         return Await(done.Task);
     }
 
@@ -57,6 +57,14 @@ public class LocalServerTests : IDisposable
     private static AccountCredentials Social(string user) => new() { Facebook = new() { AuthToken = "fake:" + user } };
 
     private T Ask<T>(DravikComm comm, object request) where T : class => Await(comm.SendRequestAsync<T>(request, default))!;
+
+    [Fact]
+    public void AGameThatIsOlderThanTheTablesAllowIsSentAway()
+    {
+        // They allow 0.0.0.
+        Assert.Equal(Reason.BadClientVersion, LogIn(Connect(), Guest(), "-1.0.0").Refusal);
+        Assert.NotNull(LogIn(Connect(), Guest(), "0.0.0").Session);
+    }
 
     [Fact]
     public void AGuestFindsHisAccountAgainAfterTheServerWasRestarted()

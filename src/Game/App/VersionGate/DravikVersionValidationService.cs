@@ -1,16 +1,13 @@
-using System.Globalization;
 using Dravik.UserProto;
 using Engine;
 using Foundation.Net;
+using Rules.Tables;
 
 namespace Game.App;
 
 /// <summary>Compares with the versions of the tables, once the server has answered; its own refusal counts, too.</summary>
 public sealed class DravikVersionValidationService : IVersionValidation
 {
-    /// <summary>The row of the table that holds on every platform.</summary>
-    private const string Platform = "ANDROID";
-
     private bool isServerRequestingForceUpgrade;
     private bool serverResponse;
 
@@ -30,22 +27,8 @@ public sealed class DravikVersionValidationService : IVersionValidation
     public async Task<UpgradeType> CheckVersion(Func<string, string> minVersionDelegate, Func<string, string> incentivizedVersionDelegate)
     {
         while (!serverResponse) await Wait.NextFrame();
-        var softDue = IsVersionLower(Engine.App.Version, incentivizedVersionDelegate(Platform));
-        if (IsVersionLower(Engine.App.Version, minVersionDelegate(Platform)) || isServerRequestingForceUpgrade) return UpgradeType.Force;
+        var softDue = MinClientVersions.IsVersionLower(Engine.App.Version, incentivizedVersionDelegate(MinClientVersions.Platform));
+        if (MinClientVersions.IsVersionLower(Engine.App.Version, minVersionDelegate(MinClientVersions.Platform)) || isServerRequestingForceUpgrade) return UpgradeType.Force;
         return softDue ? UpgradeType.Soft : UpgradeType.AllFine;
     }
-
-    /// <summary>Compares number by number as far as the local version goes; numbers that the target lacks count as 0.</summary>
-    internal static bool IsVersionLower(string localVersion, string targetVersion)
-    {
-        var target = targetVersion.Split('.');
-        foreach (var (i, part) in localVersion.Split('.').Index())
-        {
-            var (local, other) = (Number(part), i < target.Length ? Number(target[i]) : 0);
-            if (local != other) return local < other;
-        }
-        return false;
-    }
-
-    private static int Number(string part) => int.Parse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
 }

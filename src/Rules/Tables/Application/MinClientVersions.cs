@@ -1,3 +1,4 @@
+using System.Globalization;
 using Rules.Configuration;
 
 namespace Rules.Tables;
@@ -5,7 +6,24 @@ namespace Rules.Tables;
 [TableSchema("MinClientVersions", typeof(MinClientVersion), "table_MinClientVersions", "1.0.2", DataSourceType.Legacy)]
 public sealed class MinClientVersions : Table<string, MinClientVersion>
 {
+    /// <summary>The row that holds on every platform.</summary>
+    public const string Platform = "ANDROID";
+
     public override string GetPrimaryKey(MinClientVersion row) => row.Platform;
+
+    /// <summary>Compares number by number as far as the local version goes; numbers that the target lacks count as 0.</summary>
+    public static bool IsVersionLower(string localVersion, string targetVersion)
+    {
+        var target = targetVersion.Split('.');
+        foreach (var (i, part) in localVersion.Split('.').Index())
+        {
+            var (local, other) = (Number(part), i < target.Length ? Number(target[i]) : 0);
+            if (local != other) return local < other;
+        }
+        return false;
+    }
+
+    private static int Number(string part) => int.Parse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
 }
 
 /// <summary>The versions of the game that may still play.</summary>
