@@ -117,6 +117,12 @@ public sealed class SingleDisplayTests : PromoStage
         display.CloseDisplay();
         Wait(0.5);
         Assert.True(other.IsShowingDisplay);
+
+        // Whoever waits for his turn does not get it when the promotions end.
+        Offer("third", """ "isAuto": true """);
+        Wait(70);
+        PromoManager.Cleanup();
+        Assert.False(display.IsShowingDisplay || other.IsShowingDisplay);
     }
 
     private Offer Offer(string name, string members, string layout = "layout", string sets = "") => Load(name, members, Type, layout, sets)!;

@@ -62,6 +62,18 @@ public sealed class TurningDisplayTests : PromoStage
         Assert.Equal("b", NameOf(table));
     }
 
+    [Theory]
+    [InlineData("strip")]
+    [InlineData("table")]
+    public void NothingTurnsWhenThePromotionsAreOver(string template)
+    {
+        var place = Open(template);
+        Assert.Equal("a", NameOf(place));
+        PromoManager.Cleanup();
+        Wait(12);
+        Assert.False(place.IsShowingDisplay);
+    }
+
     private static string NameOf(PromotionComponent place) => place.IsShowingDisplay ? place.CurrentOffer!.Config.OfferName : "";
 
     private PromotionComponent Open(string template)

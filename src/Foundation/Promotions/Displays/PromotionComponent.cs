@@ -132,6 +132,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     /// <summary>The promotions begin anew: what it had is no offer any more.</summary>
     public virtual void OnPromotionSystemLoad()
     {
+        Disable();
         OffersOfType = [];
         CurrentOfferIndex = ResetOfferValue;
     }
@@ -179,10 +180,8 @@ public abstract class PromotionComponent : Component, IPromotionComponent
 
     protected override void OnDeactivated()
     {
-        IsDisabling = true;
         PromoManager.UnregisterDisplayComponent(this);
-        Leave();
-        IsDisabling = false;
+        Disable();
     }
 
     protected virtual void BeginPause() => PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
@@ -192,6 +191,14 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     {
         if (IsShowingDisplay) CloseDisplay();
         DestroyTemplates();
+    }
+
+    /// <summary>What it closes now has no successor.</summary>
+    private void Disable()
+    {
+        IsDisabling = true;
+        Leave();
+        IsDisabling = false;
     }
 
     /// <summary>The list has changed; the current offer stays the current one.</summary>

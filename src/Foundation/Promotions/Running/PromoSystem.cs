@@ -147,8 +147,9 @@ public sealed partial class PromoSystem
             foreach (var display in offer.Displays ?? []) PromoManager.DeliveryDelegate.UnloadLayout(offer.Config.CampaignId, display.DisplayName);
             PromoManager.DeliveryDelegate.UnloadConfiguration(offer.Config.CampaignId);
         }
+        // Those that wait go first: each display that closes would let them open.
+        foreach (var place in ComponentPerDisplayType.Values.OfType<PromotionComponent>().OrderBy(place => place.IsShowingDisplay)) place.OnPromotionSystemLoad();
         ClosePromoComponentDisplays();
-        foreach (var component in ComponentPerDisplayType.Values.OfType<PromotionComponent>()) component.OnPromotionSystemLoad();
         PromoEventDispatcher.CleanUp();
         Offers.Clear();
         activeOffers.Clear();
