@@ -262,7 +262,7 @@ public sealed class ShoppingTests : WholeGame
     private void ExpectQuestion<T>()
     {
         Expect<T>();
-        Loop.RunUntil(() => false, 0.5);
+        Loop.RunUntil(() => false, EventSystem.DoubleClickSeconds);
     }
 
     private void ExpectNone() => Assert.True(Loop.RunUntil(() => Windows.GetTotalInstancesOfLayers([GameUILayers.Popup]) == 0, 10, realTime: true));

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Turns what the pointer does into events of UI objects and knows the selected one.</summary>
 public sealed class EventSystem : IFrameSystem
 {
+    /// <summary>The longest time between two clicks that are one double click. The second is not meant for what the first has opened.</summary>
+    public const double DoubleClickSeconds = 0.5;
+
     private readonly UISystem ui;
     private readonly PointerEvent pointer = new();
     private readonly List<SceneObject> hits = [];

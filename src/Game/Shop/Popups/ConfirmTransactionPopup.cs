@@ -9,12 +9,9 @@ namespace Game.Shop;
 /// <summary>Asks before something is paid with coins or cash.</summary>
 public class ConfirmTransactionPopup : PromoSetConfigurablePopup
 {
-    /// <summary>Seconds. The second click of a double click on the price in the shop would pay unasked.</summary>
-    private const double LongestDoubleClick = 0.4;
-
     private string transactionId = "", placement = "";
     private bool isPurchasing;
-    private double openSince;
+    private double opened;
 
     public Task SetupAsync(string transactionId, string bundleSpriteAssetKey, string placement, bool showCloseButton)
     {
@@ -25,7 +22,7 @@ public class ConfirmTransactionPopup : PromoSetConfigurablePopup
     public override Task OnUIEnter()
     {
         EventDispatcher.GlobalInstance.AddSubscriber(PendingPurchaseWyxUpdateHandler.SuccessEventId, OnSuccess, this, ThreadPreference.MainThread);
-        openSince = Time.Now;
+        opened = Time.RealNow;
         return base.OnUIEnter();
     }
 
@@ -39,7 +36,8 @@ public class ConfirmTransactionPopup : PromoSetConfigurablePopup
 
     private async Task OnProceedButtonClick()
     {
-        if (isPurchasing || Time.Now - openSince < LongestDoubleClick) return;
+        // The second click of a double click on the price in the shop would pay unasked.
+        if (isPurchasing || Time.RealNow - opened < EventSystem.DoubleClickSeconds) return;
         isPurchasing = true;
         if (!await WyxHelper.CheckIfEnoughCurrencyAndPerformTransaction(transactionId, OnCompleted, placement)) Close();
     }

@@ -12,8 +12,6 @@ public sealed class DeckItemDropDown : Component
 
     private const float SideMargin = 12;
 
-    private const double DoubleClickSeconds = 0.5;
-
     [Serialized] private SceneObject dropDownParent = null!;
     [Serialized] private RectTransform tail = null!;
     [Serialized] private AnimationSequencer entryAnimation = null!, exitAnimation = null!;
@@ -24,7 +22,7 @@ public sealed class DeckItemDropDown : Component
     private double opened;
 
     /// <summary>On the card, whose first click has opened the menu.</summary>
-    private bool IsDoubleClick => Time.RealNow - opened < DoubleClickSeconds && RectTransform.Covers(new Vector3(Screen.ToStage(GameLoop.Current.Input.Pointer), 0));
+    private bool IsDoubleClick => Time.RealNow - opened < EventSystem.DoubleClickSeconds && RectTransform.Covers(new Vector3(Screen.ToStage(GameLoop.Current.Input.Pointer), 0));
 
     /// <param name="onSelect">Told what the player has chosen.</param>
     /// <param name="onShown">Told when the menu opens and when it has closed.</param>
