@@ -10,7 +10,7 @@ public sealed class DataAssetLocator : ResourceDataAssetSingleton<DataAssetLocat
     public IReadOnlyList<LocatedObject> Items => items;
 }
 
-/// <summary>One of them.</summary>
+/// <summary>Says what a data asset is for, and which one it is.</summary>
 public class LocatedObject : DataAsset
 {
     private const string BuildNumberId = "build-number";
