@@ -187,7 +187,7 @@ public sealed partial class AnimatorController : Component
 
     public void SetLastAction(int id) => LastAction = id;
 
-    /// <summary>For the moment of a motion in which he touches it.</summary>
+    /// <summary>For the moment of a motion in which he touches the ball.</summary>
     [Signal] public void RequestBallAnimationEvent() => BallController?.RequestBall(Puppet);
 
     /// <summary>Finds what an integer parameter names; says so when it names nothing.</summary>

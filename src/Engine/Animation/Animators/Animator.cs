@@ -116,7 +116,7 @@ public sealed class Animator : Component
         return false;
     }
 
-    /// <summary>In which the posture will have passed from the state before; 0 when it has.</summary>
+    /// <summary>Until the posture has passed from the state before; 0 when it has.</summary>
     public float GetTransitionSeconds(int layer) => layer < Layers.Length ? Layers[layer].Motion.FadeLeft : 0;
 
     /// <summary>

@@ -32,7 +32,7 @@ public class BuildEnvironmentSettings : DataAsset
     public string[] FacebookLoginPermissions => facebookLoginPermissions;
     public RuntimeProfile AssetCatalogProfile => assetCatalogProfile;
 
-    /// <summary>As what the request service knows the game; empty where it knows no other.</summary>
+    /// <summary>The game's name at the request service; empty where that serves no other game.</summary>
     public string TamsorelService => tamsorelService;
 
     public EnvironmentContext CreateContext() => new(dataStorageEndPoint, displayName, assetCatalogProfile);

@@ -25,7 +25,7 @@ public abstract class SingletonDataAsset<T> : DataAsset where T : SingletonDataA
     }
 }
 
-/// <summary>Shows developers, in debug runs, which data assets of this kind are in use.</summary>
+/// <summary>Keeps the data assets of this kind that a debug run has used, for whoever looks at it with a debugger.</summary>
 public sealed class SingletonDataAssetDebugger : SingletonBehaviour<SingletonDataAssetDebugger>
 {
     private readonly OrderedDictionary<Type, DataAsset> instances = [];

@@ -20,7 +20,7 @@ public class TransactionResult(ITransaction? transaction, bool success, ITransac
     public bool IsPaidButNotGranted => Error is InAppPurchaseTransactionError { Type: InAppPurchaseTransactionErrorType.RetryLater };
 }
 
-/// <summary>The same with what the store asked for.</summary>
+/// <summary>That of a purchase for money, with what the store asked for.</summary>
 public sealed class InAppPurchaseTransactionResult : TransactionResult
 {
     public InAppPurchaseTransactionResult(ITransaction? transaction, InAppPurchases.Transaction? inAppPurchaseTransaction, bool success, ITransactionError? error = null)
