@@ -36,6 +36,8 @@ public class TimeSourceTests : CoreStage
         Loop.RaiseFocus(false);
         App.RunsInBackground = true;
         Assert.Equal(speed, Time.Scale);
+        Loop.RaiseFocus(true);
+        Assert.Equal(1, Time.Scale);
     }
 
     [Fact]

@@ -56,7 +56,9 @@ public sealed class TimeManager : SingletonBehaviour<TimeManager>
 
     protected override void OnAppFocus(bool focused)
     {
-        if (avoidApplicationFocus || Engine.App.RunsInBackground || focused == appIsFocused) return;
+        if (focused == appIsFocused) return;
+        // Only to stop: what stands still goes on with the focus, also when the game runs in the background by now.
+        if (!focused && (avoidApplicationFocus || Engine.App.RunsInBackground)) return;
         appIsFocused = focused;
         PauseMaster(!focused);
     }
