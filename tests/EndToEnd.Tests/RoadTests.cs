@@ -68,6 +68,19 @@ public sealed class RoadTests : WholeGame
         Assert.DoesNotContain(popup.GetComponentsInChildren<Button>(), button => button.Owner.Name == "Info");
     }
 
+    /// <summary>A slow server pays for a match when the player is home again.</summary>
+    [Fact]
+    public void HomeTellsWhatAMatchHasLeftInTheBank()
+    {
+        SignIn();
+        Until(() => Shows("60 / 60"));
+        GameInstaller.ResolveDependency<PointsBankManager>().UpdatePointsBankState(new PointsBankModel(45, DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds()));
+        Loop.RunUntil(() => false, limit: 1);
+        Assert.True(Shows("45 / 60"));
+
+        static bool Shows(string text) => Windows.GetInstanceFromType<MainMenuWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text) == true;
+    }
+
     /// <summary>Somebody who presses the prize several times claims it as the popup comes. The next one is no pack.</summary>
     [Fact]
     public void ThePopupOfThePrizeRoadKeepsToItsPrizeWhenThatIsClaimed()

@@ -1,4 +1,5 @@
 using Dravik.UserProto;
+using Foundation.Core;
 using Foundation.Net;
 
 namespace Game.Progression;
@@ -31,7 +32,11 @@ public sealed class PointsBankManager
         return state.PointsBank;
     }
 
-    public void UpdatePointsBankState(PointsBankModel model) => state.SetPointsBankModel(model);
+    public void UpdatePointsBankState(PointsBankModel model)
+    {
+        state.SetPointsBankModel(model);
+        GlobalEventDispatcher.Publish(new PrizeRoadEvents.BankUpdated(state));
+    }
 
     /// <summary>Until the bank is refilled; 0 when it has been since.</summary>
     public float GetTimeLeftInSeconds() =>

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Engine.Container;
 using Foundation.Config;
+using Foundation.Core;
 using Foundation.Ui;
 using Game.Progression;
 
@@ -39,12 +40,21 @@ public sealed class PointsBankUIController : Component
         };
     }
 
+    /// <summary>Whoever has won takes points out of it, and with a slow server he may be at home by then.</summary>
+    protected override void OnActivated() => GlobalEventDispatcher.AddSubscriber<PrizeRoadEvents.BankUpdated>(updated => Show(updated.Bank), this);
+
+    protected override void OnDeactivated() => GlobalEventDispatcher.RemoveSubscriber(this);
+
     private void RefreshUI() => RefreshAsync().Forget();
 
     private async Task RefreshAsync()
     {
         var state = await pointsBankManager.GetPointsBank();
-        if (!this.Exists()) return;
+        if (this.Exists()) Show(state);
+    }
+
+    private void Show(PointsBankState state)
+    {
         var (points, left) = (state.PointsBank.CurrentPoints, pointsBankManager.GetTimeLeftInSeconds());
         var isFull = points == state.MaxPoints;
         rewardCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{points} / {state.MaxPoints}");
