@@ -70,13 +70,16 @@ public sealed class RoadTests : WholeGame
 
     /// <summary>A slow server pays for a match when the player is home again.</summary>
     [Fact]
-    public void HomeTellsWhatAMatchHasLeftInTheBank()
+    public void HomeShowsAtOnceWhatAMatchHasBrought()
     {
         SignIn();
         Until(() => Shows("60 / 60"));
         GameInstaller.ResolveDependency<PointsBankManager>().UpdatePointsBankState(new PointsBankModel(45, DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds()));
+        GameInstaller.ResolveDependency<TrophyRoadManager>().ReceiveAddPointsMessage(
+            new FromServer { AddPointsUpdate = new() { DeltaPoints = 5, State = new() { Points = 5, HighestPoints = 5 } } }.ToByteArray());
         Loop.RunUntil(() => false, limit: 1);
         Assert.True(Shows("45 / 60"));
+        Assert.Contains(Loop.Scenes.FindFirst<TrophyRoadProgressBarView>()!.Owner.GetComponentsInChildren<Slider>(), section => section.Value > 0);
 
         static bool Shows(string text) => Windows.GetInstanceFromType<MainMenuWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text) == true;
     }

@@ -1,3 +1,4 @@
+using Foundation.Core;
 using VyTrophyRoad.Proto;
 
 namespace Game.Progression;
@@ -10,6 +11,7 @@ public sealed class TrophyRoadAddPointsHandler(TrophyRoadDataManager dataManager
     {
         if (FromServer.Parser.ParseFrom(serverMessage).AddPointsUpdate is not { } update) return 0;
         if (update.State is { } state) dataManager.UpdateState(state.Points, state.HighestPoints, state.RewardsPointsAvailable);
+        GlobalEventDispatcher.Publish(new TrophyRoadEvents.PointsAdded());
         return update.DeltaPoints;
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Container;
+using Foundation.Core;
 
 namespace Game.Progression;
 
@@ -11,6 +12,14 @@ public sealed class TrophyRoadUIController : Component
     private TrophyRoadMulticastView multicastView = null!;
 
     protected override void OnCreated() => multicastView = GetComponent<TrophyRoadMulticastView>()!;
+
+    /// <summary>A slow server tells of a match when the player is home again. A new stadium waits until the road celebrates it.</summary>
+    protected override void OnActivated() => GlobalEventDispatcher.AddSubscriber<TrophyRoadEvents.PointsAdded>(_ =>
+    {
+        if (!trophyRoadManager.HasNewStadium) InitializeAsync().Forget();
+    }, this);
+
+    protected override void OnDeactivated() => GlobalEventDispatcher.RemoveSubscriber(this);
 
     /// <summary>Without data the views stay as they are.</summary>
     public async Task InitializeAsync()
