@@ -138,8 +138,10 @@ public sealed class ShoppingTests : WholeGame
     {
         SignIn();
         Expect<MainMenuWindow>();
-        Assert.True(Loop.RunUntil(() => PromoSystem.Instance.GetOffer("kickoff_bundle") is not null && !Windows.IsUIOpen(typeof(LoadingWindow)), 20, realTime: true));
-        PromoManager.ActionDelegate.Execute("RedirectToTarget", PromoSystem.Instance.GetOffer("kickoff_bundle")!, "BundleBadge!");
+        Button[] badges = [];
+        Assert.True(Loop.RunUntil(() => (badges = [.. Loop.Scenes.FindAll<Button>().Where(button => button.Owner.Name == "Badge")]).Length > 0, 20, realTime: true));
+        Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(LoadingWindow)), 20, realTime: true));
+        badges[0].Click();
         Expect<ShopWindow>();
         Expect<PromoPopup>();
         Loop.RunUntil(() => false, 1);

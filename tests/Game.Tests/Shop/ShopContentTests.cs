@@ -29,8 +29,9 @@ public sealed partial class ShopContentTests : PromoStage
         var priced = Regex.Matches(File.ReadAllText(Path.Combine(Loop.Assets.ContentFolder, "Configurations/table_wyx.transactions.json")), "\"cost_type\": \"(money|wallet)\", \"name\": \"(\\w+)\"")
             .Select(match => match.Groups[2].Value).Where(name => !Footballers().IsMatch(name)).Select(name => Tier().Replace(name, ""));
         var sold = Offers.Where(offer => !HelpsOut(offer))
-            .SelectMany(offer => offer.Config.ActionConfigs).Where(action => action.MethodName is "Purchase" or "RedirectToTarget").Select(action => action.Parameter.Split('!')[^1]).ToArray();
-        Assert.Equal(priced.Distinct().Order(), sold.Order());
+            .SelectMany(offer => offer.Config.ActionConfigs).Where(action => action.MethodName is "Purchase" or "RedirectToTarget").Select(action => action.Parameter.Split('!'));
+        // A badge only leads to the place of sale.
+        Assert.Equal(priced.Distinct().Order(), sold.Where(target => target[0] != "BundleBadge").Select(target => target[^1]).Order());
     }
 
     [Fact]
