@@ -37,6 +37,23 @@ public sealed class RoadTests : WholeGame
     }
 
     [Fact]
+    public void ACardOpensOnTheRoadItself()
+    {
+        SignIn();
+        Restart(account =>
+        {
+            (account.Economy.Trophies, account.Economy.BestTrophies, account.Economy.PacksOpened) = (2340, 2340, 1);
+            account.Economy.ClaimedMilestones.UnionWith(Enumerable.Range(0, 2340));
+        });
+        OpenRoad();
+        Prizes.Single().Click();
+        Until(() => Windows.GetInstanceFromType<RewardWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == "LEGENDARY") == true);
+        Assert.False(WyxHelper.HasProduct("legend_card"));
+        LeaveRewardAndRoad();
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    [Fact]
     public void APrizeIsOfferedOnceThePointsThatFillItHaveArrived()
     {
         SignIn();

@@ -116,6 +116,8 @@ public class EconomyTests
             var content = account.OpenPack("star_pack_7")!;
             Assert.Contains(content.Cards, cards => Data.Packs.Footballers[cards.Footballer].Rarity == "legendary");
             Assert.Equal(1000, content.Cards.Sum(cards => cards.Count));
+            account.State.Wallet["legend_card"] = new() { ["amount"] = 1 };
+            Assert.Equal(1, Assert.Single(account.OpenPack("legend_card")!.Cards).Count);
         }
         var pelle = Data.Packs.Footballers["pelle"];
         var needed = Enumerable.Range(2, pelle.HighestLevel - 1)

@@ -51,7 +51,9 @@ public sealed partial class Account
         var rule = data.Packs.RuleOf(id, "footballer");
         var pool = data.Packs.Footballers.Values.Where(footballer => footballer.JoinsAt <= stadium).ToLookup(footballer => footballer.Rarity);
         var counts = Rarities.ToDictionary(rarity => rarity, _ => 0);
-        for (var left = AmountAt(best, rule.AmountMin, rule.AmountMax); left > 0; left--) counts[DrawRarity(pool)]++;
+        var amount = AmountAt(best, rule.AmountMin, rule.AmountMax);
+        var isAllCertain = amount == rule.GuaranteedLegendaryAmount + rule.GuaranteedEpicAmount + rule.GuaranteedRareAmount;
+        for (var left = isAllCertain ? 0 : amount; left > 0; left--) counts[DrawRarity(pool)]++;
         Guarantee("legendary", rule.GuaranteedLegendaryAmount);
         Guarantee("epic", rule.GuaranteedEpicAmount);
         Guarantee("rare", rule.GuaranteedRareAmount);

@@ -29,7 +29,7 @@ public static class NameCheck
 
         foreach (var product in tables.Get<Products>().Values)
         {
-            if (product.Type is not ("currency" or "token" or "gacha" or "footballer")) problems.Add<Products>(product.Name, "type", $"no screen shows \"{product.Type}\"");
+            if (product.Type is not ("currency" or "token" or "gacha" or "gacha_card" or "footballer")) problems.Add<Products>(product.Name, "type", $"no screen shows \"{product.Type}\"");
             if (product.Name is "coin" or "cash" && product.Type != "currency") problems.Add<Products>(product.Name, "type", "it must be \"currency\"");
             if (product.Type is "currency" or "token" && !tables.Get<ProductsExtension>().ContainsKey(product.Name))
                 problems.Add<Products>(product.Name, null, "ProductsExtension has no picture for it");

@@ -10,7 +10,7 @@ public static class PackCheck
     public static void Run(ITableProvider tables, Problems problems)
     {
         var packs = tables.Get<GachaPack>();
-        foreach (var product in tables.Get<Products>().Values.Where(product => product.Type == "gacha" && !packs.ContainsKey(product.Name)))
+        foreach (var product in tables.Get<Products>().Values.Where(product => product.Type is "gacha" or "gacha_card" && !packs.ContainsKey(product.Name)))
             problems.Add<Products>(product.Name, null, "GachaPack has no row for it");
 
         var rules = tables.Get<GachaPackItemRules>().Values.ToLookup(rule => rule.PackId);

@@ -6,6 +6,9 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, IReadOnl
     /// <summary>The pack that the trophy road gives, in the size of the stadium.</summary>
     public const string RoadPack = "city_pack";
 
+    /// <summary>One card of a legendary footballer: shown at once, like any reward.</summary>
+    public const string LegendCard = "legend_card";
+
     /// <summary>Cards and coins in the first and in the last stadium.</summary>
     private readonly record struct Size(int Cards, int LastCards, int Coins, int LastCoins);
 
@@ -49,6 +52,7 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, IReadOnl
             WritePack(id, look, "best_stadium", null, (size.Cards, size.LastCards), (size.Coins, size.LastCoins), certain);
         foreach (var pack in Sold)
             for (var stadium = 1; stadium <= MatchTables.Stadiums; stadium++) WriteSold(pack, stadium);
+        WritePack(LegendCard, LegendCard, "best_stadium", null, (1, 1), (0, 0), new(0, Legendary: 1), "gacha_card");
         wallet.Transaction("daily_gift", "pack_fan", "gift_ticket.amount=1");
         foreach (var key in FirstPack) tables.Add("GachaFTUE", ("id", key));
     }
@@ -70,9 +74,9 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, IReadOnl
     /// <summary>Whether packs of a stadium hold footballers of a rarity.</summary>
     private bool Holds(string rarity, int stadium) => squad.Any(footballer => footballer.Rarity == rarity && footballer.Stadium <= stadium);
 
-    private void WritePack(string id, string look, string group, string? transaction, (int, int) cards, (int, int) coins, Certain certain)
+    private void WritePack(string id, string look, string group, string? transaction, (int, int) cards, (int, int) coins, Certain certain, string type = "gacha")
     {
-        wallet.Product(id, "gacha", 0);
+        wallet.Product(id, type, 0);
         wallet.Bundle(id, $"{id}.amount=1", look);
         tables.Add("GachaPack", ("bundle_name", id), ("id", id), ("loot_group", group), ("title", "@" + id), ("transaction_id", transaction));
         WriteRule(id, "coin", coins, default);

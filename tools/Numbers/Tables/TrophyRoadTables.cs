@@ -14,7 +14,7 @@ public sealed class TrophyRoadTables(TableWriter tables, WalletWriter wallet, IR
         (400, ["aurelka"], "#F0820A", "#C2560A", "#5E2A05"),
         (650, ["toivo"], "#E8304C", "#9C1440", "#4F0A20"),
         (950, ["zuri"], "#A544EE", "#5A1FA0", "#2F1054"),
-        (1300, ["marlo", "tunde", "quillan"], "#FFC421", "#C2560A", "#6B2F05"),
+        (1300, ["marlo", "tunde"], "#FFC421", "#C2560A", "#6B2F05"),
     ];
 
     private static readonly string[] FirstPrizes = ["coins", "boots", "signing"];
@@ -70,7 +70,7 @@ public sealed class TrophyRoadTables(TableWriter tables, WalletWriter wallet, IR
             case "pack":
                 return WriteTransaction($"trophy_{PackTables.RoadPack}_{stadium}", $"{PackTables.RoadPack}_{stadium}");
             default:
-                var signing = signings.Dequeue();
+                if (!signings.TryDequeue(out var signing)) return WriteTransaction($"trophy_{PackTables.LegendCard}", PackTables.LegendCard);
                 return WriteReward($"signing_{signing.Key}", $"{signing.Key}.cards={Signings[signing.Rarity]}");
         }
     }

@@ -6,7 +6,7 @@ public sealed class WalletWriter(TableWriter tables)
     public const string StorePrefix = "store:";
 
     /// <param name="name">The product.</param>
-    /// <param name="type">"currency", "token", "gacha" or "footballer".</param>
+    /// <param name="type">"currency", "token", "footballer", "gacha" for packs, or "gacha_card" for those that open without a show.</param>
     /// <param name="worth">In coins, for comparisons only.</param>
     /// <param name="picture">How it is shown, if the game shows it as a thing.</param>
     public void Product(string name, string type, int worth, string? picture = null)

@@ -37,7 +37,8 @@ public sealed class MainMenuState(
 
     public MainMenuStatesManager MainMenuStatesManager { get; private set; } = null!;
 
-    private static List<IProductPropertyValue> PendingPacks => WyxHelper.GetProductPropertyValuesInWalletForType("gacha");
+    private static List<IProductPropertyValue> PendingPacks =>
+        [.. WyxHelper.GetProductPropertyValuesInWalletForType("gacha"), .. WyxHelper.GetProductPropertyValuesInWalletForType("gacha_card")];
 
     /// <summary>The home screen that the player sees; each time that he comes there it is another one.</summary>
     private ZoState? Home
