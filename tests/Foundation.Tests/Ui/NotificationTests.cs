@@ -64,4 +64,17 @@ public sealed class NotificationTests : IDisposable
         manager.EnableNotification(FootballerUpgradeNotification);
         Assert.True(Badge(FootballerUpgradeNotification).ActiveSelf);
     }
+
+    [Fact]
+    public void ABadgeGoesWhenItsButtonIsClicked()
+    {
+        var icon = Badge(FootballerUpgradeNotification);
+        manager.SetNotify(FootballerUpgradeNotification, true, null);
+        var button = new SceneObject("button", active: false).AddComponent<ClickAction>().Owner;
+        button.AddComponent<InGameNotificationAdapter>().With("notificationType", FootballerUpgradeNotification);
+        button.SetActive(true);
+        Assert.True(icon.ActiveSelf);
+        button.GetComponent<Button>()!.Click();
+        Assert.False(icon.ActiveSelf);
+    }
 }
