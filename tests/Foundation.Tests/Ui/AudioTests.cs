@@ -82,17 +82,42 @@ public class AudioTests : CoreStage
         Directory.CreateDirectory(Path.Combine(folder, "sounds"));
         File.Copy(Path.Combine(content, "sounds/palette.json"), Path.Combine(folder, "sounds/palette.json"));
         File.WriteAllText(Path.Combine(folder, "sounds/broken.json"), """{ "Event": """);
+        File.WriteAllText(Path.Combine(folder, "sounds/leading.json"), """{ "event": "leading", "play": { "next": "broken" } }""");
+        File.WriteAllText(Path.Combine(folder, "sounds/lost.json"), """{ "event": "lost", "play": { "next": "nowhere" } }""");
         Loop.Assets.ContentFolder = folder;
         Log.Written += Note;
-        var sounds = AudioEventAudioSampleDictionary.FromRecipes(["missing", "broken"]);
+        var sounds = AudioEventAudioSampleDictionary.FromRecipes(["missing", "broken", "leading", "lost"]).Entries;
         Log.Written -= Note;
         Loop.Assets.ContentFolder = content;
         Directory.Delete(folder, recursive: true);
 
-        Assert.Equal(["missing", "broken"], sounds.Entries.Select(sample => sample!.audioEvent.Name));
-        Assert.Equal(2, errors.Count);
+        Assert.Equal(["missing", "broken", "leading", "lost"], sounds.Select(sample => sample!.audioEvent.Name));
+        Assert.Equal([null, null, "broken", null], sounds.Select(sample => sample!.nextAudioEvent?.Name));
+        Assert.Equal(3, errors.Count);
         Assert.Contains("sounds/missing", errors[0]);
         Assert.Contains("broken", errors[1]);
+        Assert.Contains("nowhere", errors[2]);
+    }
+
+    [Fact]
+    public void AStateOfAnAnimatorIsHeard()
+    {
+        var animator = new SceneObject("referee").AddComponent<Animator>();
+        animator.Graph = (AnimatorGraph)DataAssetText.Read("""
+            {
+              "Parameters": { "Ends": "Bool" },
+              "Layers": [{ "States": [
+                { "Name": "Watch", "Transitions": [{ "To": "Whistle", "If": ["Ends"] }] },
+                { "Name": "Whistle", "Behaviours": [{ "$type": "AudioPlayerStateBehaviour", "audioEvent": "sounds/singlewhistleevent" }] }
+              ] }]
+            }
+            """, typeof(AnimatorGraph));
+        var whistle = AudioManager.Instance.SampleDictionary[AudioEvents.singlewhistleevent]!;
+        Loop.Step();
+        Assert.Equal(float.MinValue, whistle.LastPlayedTime);
+        animator.SetBool(Animator.Hash("Ends"), true);
+        Loop.Step();
+        Assert.NotEqual(float.MinValue, whistle.LastPlayedTime);
     }
 
     [Fact]

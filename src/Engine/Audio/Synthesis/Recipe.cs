@@ -33,6 +33,9 @@ public sealed class Playback
     public double Interval { get; set; }
     public double PitchVariance { get; set; }
     public double Duck { get; set; }
+
+    /// <summary>The event that begins when this sound's clip ends.</summary>
+    public string? Next { get; set; }
 }
 
 /// <summary>What all recipes share: the instruments and the loudness of every group.</summary>

@@ -20,6 +20,12 @@ public sealed class AudioEventAudioSampleDictionary : InspectorDictionary<AudioE
     public static AudioEventAudioSampleDictionary FromRecipes(IReadOnlyList<string> names)
     {
         var sounds = names.Select(Find).ToArray();
+        foreach (var (recipe, sample) in sounds)
+        {
+            if (recipe.Play.Next is not { } next) continue;
+            sample.nextAudioEvent = Array.Find(sounds, sound => sound.Recipe.Event == next).Sample?.audioEvent;
+            if (sample.nextAudioEvent is null) Log.Error($"Sound \"{recipe.Event}\": there is no sound \"{next}\" to follow it.");
+        }
         var dictionary = new AudioEventAudioSampleDictionary { Name = "Sounds" };
         dictionary.SetEntries([.. sounds.Select(sound => sound.Sample)]);
 
