@@ -42,6 +42,12 @@ public sealed class AudioSample : DataAsset, IInspectorDictionaryEntry<AudioEven
 
     public AudioClip CurrentClip => clips[CurrentClipIndex];
 
+    public void SetAudioEvent(AudioEvent value) => audioEvent = value;
+
+    public void SetClips(params AudioClip[] value) => clips = value;
+
+    public void AddClip(AudioClip clip) => clips = [.. clips, clip];
+
     public void Initialize()
     {
         CurrentClipIndex = Chance.Below(clips.Length);
