@@ -5,18 +5,20 @@ using Game.Match.Pitch;
 
 namespace Desktop;
 
-/// <summary>Switches the effects of a match on the pitch of its page: the glow of a merge, and opponents as silhouettes.</summary>
+/// <summary>Switches the effects of a match on the pitch of its page: the glow of a merge, opponents as silhouettes, and the ball as a hologram.</summary>
 public sealed class PitchEffects : Component
 {
     [Serialized] private OnOffSwitch glow = null!;
     [Serialized] private OnOffSwitch silhouettes = null!;
+    [Serialized] private OnOffSwitch hologram = null!;
     [Serialized] private ParticleKind merge = null!;
 
     protected override void OnStarted()
     {
-        glow.IsOn = silhouettes.IsOn = false;
+        glow.IsOn = silhouettes.IsOn = hologram.IsOn = false;
         glow.OnValueChangedEvent += ShowGlow;
         silhouettes.OnValueChangedEvent += ShowSilhouettes;
+        hologram.OnValueChangedEvent += ShowHologram;
     }
 
     protected override void OnDestroyed()
@@ -40,5 +42,12 @@ public sealed class PitchEffects : Component
             if (on) opponent.ConvertToSilhouette();
             else opponent.ConvertToOpaque();
         }
+    }
+
+    private static void ShowHologram(bool on)
+    {
+        var ball = GameLoop.Current.Scenes.FindFirst<SpriteMultiMaterialApplier>();
+        if (on) ball?.ApplyEffects();
+        else ball?.Cleanup();
     }
 }

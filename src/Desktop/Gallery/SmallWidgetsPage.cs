@@ -3,25 +3,25 @@ using Foundation.Ui;
 
 namespace Desktop;
 
-/// <summary>Badges, a countdown, a switch, a card that turns grey, and coins that fly.</summary>
+/// <summary>Badges, a countdown, a switch, a card that turns grey, coins that fly, and what answers a press.</summary>
 public sealed class SmallWidgetsPage : Component
 {
     [Serialized] private StandardTimer timer = null!;
-    [Serialized] private OnOffSwitch upgradeSwitch = null!;
+    [Serialized] private Button upgrade = null!;
     [Serialized] private OnOffSwitch colorSwitch = null!;
     [Serialized] private GraphicColorTweakerController card = null!;
     [Serialized] private Button collect = null!;
     [Serialized] private Transform counter = null!;
     [Serialized] private FlyingRewardBehaviour flight = null!;
     [Serialized] private FlyingRewardCollectionItem coins = null!;
+    [Serialized] private SingleAnimationSequencerAdapter[] dancers = [];
 
     protected override void OnStarted()
     {
         timer.ChangeFormatter(new StringTimeSpecialFormatter("Next gift in {0}"));
         timer.StartTimer(129.0, () => timer.SetTimerText("A gift is here!"));
 
-        upgradeSwitch.IsOn = false;
-        upgradeSwitch.OnValueChangedEvent += on => InGameNotificationManager.Instance.SetNotify(InGameNotificationType.FootballerUpgradeNotification, on, on ? "3" : null);
+        upgrade.Clicked += () => InGameNotificationManager.Instance.SetNotify(InGameNotificationType.FootballerUpgradeNotification, true, "3");
 
         card.Initialise();
         colorSwitch.IsOn = false;
@@ -33,6 +33,8 @@ public sealed class SmallWidgetsPage : Component
 
         flight.Setup(coins, collect.Transform, counter);
         collect.Clicked += () => flight.StartAnimation();
+
+        foreach (var dancer in dancers) dancer.GetComponent<Button>()!.Clicked += dancer.Play;
     }
 }
 

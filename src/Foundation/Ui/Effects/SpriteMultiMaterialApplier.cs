@@ -11,6 +11,7 @@ public sealed class SpriteMultiMaterialApplier : Component
     private Renderer? spriteRenderer;
     private Chain? chain;
 
+    [Signal]
     public void ApplyEffects()
     {
         if (materials.Length == 0) return;
