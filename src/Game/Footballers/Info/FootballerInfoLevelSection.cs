@@ -9,7 +9,14 @@ public sealed class FootballerInfoLevelSection : Component, IFootballerInfoSecti
     [Serialized] private List<Label> levelTexts = [];
     [Serialized] private CardProgressBar collection = null!;
 
-    public void Initialize(FootballerInfoWindowData windowData, FootballerInfoPopupVisual infoPopupVisual) => UpdateLevel(windowData);
+    /// <summary>Keepers go without it.</summary>
+    [Serialized] private bool goalkeeperHide;
+
+    public void Initialize(FootballerInfoWindowData windowData, FootballerInfoPopupVisual infoPopupVisual)
+    {
+        Owner.SetActive(!goalkeeperHide || !windowData.IsGoalKeeper);
+        UpdateLevel(windowData);
+    }
 
     public void UpdateLevel(FootballerInfoWindowData windowData)
     {

@@ -35,6 +35,8 @@ public sealed class FootballerInfoStatsView : Component
     public void PlayStatsIncreaseAnimation(float toValue)
     {
         var rises = toValue > currentStatValue;
+        // It lights up each time.
+        grown.SetActive(false);
         grown.SetActive(rises);
         if (!rises) return;
         AudioEvents.uicollectpointsflyingbottomevent.Trigger();
