@@ -24,6 +24,9 @@ public abstract class Footballer : DataAsset
     /// <summary>The portrait on cards.</summary>
     [Serialized] public virtual Picture? Icon { get; set; }
 
+    /// <summary>The footballer of the pitch; null: the one that all share, in his own looks.</summary>
+    [Serialized] public virtual Template? ModelTemplate { get; set; }
+
     public bool IsAtMaxLevel => GetLevelFromWallet() >= GetFootballerMaxUpgradeLevel();
 
     public int CurrentCardAmount => (int)WyxHelper.GetProductPropertyValueInWallet(GetFootballerInfoEntity().ProductId, CardsProperty);

@@ -73,7 +73,7 @@ public sealed partial class FieldManager : SceneSingleton<FieldManager>
     /// <summary>A footballer who stands on no node yet.</summary>
     public FootballerAvatar InstantiateAvatarFor(FootballerData footballerData, bool isOpponent)
     {
-        var avatar = footballerTemplate.Copy<FootballerAvatar>();
+        var avatar = (footballerData.Footballer.ModelTemplate ?? footballerTemplate).Copy<FootballerAvatar>();
         avatar.InitialiseFootballer(footballerData, isOpponent, isOpponent ? opponentPlayerTeamMaterials : localPlayerTeamMaterials);
         lastSeen.AddOrUpdate(footballerData, avatar);
         return avatar;
