@@ -20,7 +20,7 @@ public sealed class TurningDisplayTests : PromoStage
             <Object><Canvas /><AutoRotatingDisplaysComponent displayTypes="{Type}" promotionComponentName="strip" autoCooldownSeconds="10" /><DefaultAutoRotatingDisplaysManager displayPlaceholderTransform="#place" /><Object id="place" /></Object>
             """);
         Write("table.xml", $"""
-            <Object><Canvas /><CyclicTable displayTypes="{Type}" promotionComponentName="table" showsAutoDisplays="true" />
+            <Object><Canvas /><CyclicTable displayTypes="{Type}" promotionComponentName="table" showsAutoDisplays="true" autoCooldownSeconds="10" />
             <DefaultCyclicTableManager previousOfferArrowTransform="#place" nextOfferArrowTransform="#place" dotsParentTransform="#place" displayPlaceholderTransform="#place" /><Object id="place" /></Object>
             """);
         foreach (var name in new[] { "a", "b", "c" }) Load(name, $$""" "isAuto": true, "badgePriority": {{'z' - name[0]}} """, Type, "layout");
@@ -60,6 +60,21 @@ public sealed class TurningDisplayTests : PromoStage
         Assert.Equal("b", NameOf(table));
         table.OnOfferDeactivated(PromoSystem.Instance.GetOffer("a")!);
         Assert.Equal("b", NameOf(table));
+    }
+
+    [Fact]
+    public void WhoeverWaitsForATableOpensWhenItCloses()
+    {
+        Write("slot.xml", $"""
+            <Object><Canvas /><SingleDisplayComponent id="slot" displayTypes="{Type + 1}" promotionComponentName="slot" showsAutoDisplays="true" />
+            <DefaultSingleDisplayManager displayPlaceholderTransform="#place" component="#slot" /><Object id="place" /></Object>
+            """);
+        Load("d", """ "isAuto": true """, Type + 1, "layout");
+        var (table, slot) = (Open("table"), Open("slot"));
+        Assert.Equal(("a", ""), (NameOf(table), NameOf(slot)));
+        table.CloseDisplay();
+        Wait(1);
+        Assert.Equal(("", "d"), (NameOf(table), NameOf(slot)));
     }
 
     [Theory]

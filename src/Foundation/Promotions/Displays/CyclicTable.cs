@@ -95,12 +95,14 @@ public partial class CyclicTable : PromotionComponent, IPromotionComponentAutoCy
         {
             closing = false;
         }
+        PromoManager.LayoutDelegate.RefreshPromotionComponents();
     }
 
     public override void Refresh()
     {
+        if (IsShowingDisplay || IsDisabling) return;
         if (ShowsAutoDisplays) ScheduleAutoDisplay();
-        if (HasOfferInQueue && !IsShowingDisplay && CanShow) RequestCurrentLayout();
+        if (HasOfferInQueue && CanShow) RequestCurrentLayout();
     }
 
     public void ShowNextOffer()
