@@ -24,7 +24,7 @@ public sealed class GachaCardViewFactory : Component
         SceneObject parent, IEnumerable<IGachaCardData> cards, Template footballerTemplate, Template currencyTemplate, FootballerCardFactory cardFactory) =>
         [.. cards.Select(card => card is FootballerGachaCardData footballer
             ? CreateFootballerCardView(footballer, parent, footballerTemplate, cardFactory)
-            : CreateView(card, parent, currencyTemplate))];
+            : CreateCurrencyRewardView(card, parent, currencyTemplate))];
 
     public static GachaCardRewardView CreateFootballerCardView(FootballerGachaCardData card, SceneObject parent, Template template, FootballerCardFactory cardFactory)
     {
@@ -33,6 +33,8 @@ public sealed class GachaCardViewFactory : Component
         cardFactory.GetDeckCardOf(view.FootballerCardContainer, FootballerInfoFactory.CreateFootballerInfo(card.FootballerData.Footballer.Id));
         return view;
     }
+
+    public static GachaCardRewardView CreateCurrencyRewardView(IGachaCardData card, SceneObject parent, Template template) => CreateView(card, parent, template);
 
     private static GachaCardRewardView CreateView(IGachaCardData card, SceneObject parent, Template template)
     {
