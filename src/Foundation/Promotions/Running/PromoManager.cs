@@ -56,7 +56,10 @@ public static class PromoManager
 
     public static bool ShowOfferForDisplayType(string displayTypeName, Offer offer) => PromoSystem.Instance.ShowOfferForDisplayType(displayTypeName, offer);
 
-    public static void UpdateCurrentTimestamp() => PromoSystem.Instance.SetCurrentTimestamp(PromoClock.GetDeviceTimestamp());
+    /// <summary>What the device's clock shows, on the promotions' clock.</summary>
+    public static long GetDeviceTimestamp() => PromoClock.ToTimestamp(TimeZoneInfo.ConvertTimeFromUtc(Time.UtcNow, TimeZoneInfo.Local));
+
+    public static void UpdateCurrentTimestamp() => PromoSystem.Instance.SetCurrentTimestamp(GetDeviceTimestamp());
 
     /// <summary>Displays that were open when the program ended count as dismissed.</summary>
     public static void ProcessFocusedOffersState() => PromoSystem.Instance.ProcessFocusedOffersState();

@@ -22,6 +22,12 @@ public sealed partial class PromoSystem
     public bool ShowOfferForDisplayType(string displayTypeName, Offer offer) =>
         GetComponentsWithDisplayTypesOfOffer(offer).Find(component => component.GetMainDisplayType(false).GetName() == displayTypeName)?.ShowOffer(offer) == true;
 
+    /// <summary>For a host that brings an offer up itself.</summary>
+    public void ShowOfferDisplay(Offer offer) => AddOfferToComponents(offer);
+
+    /// <summary>For a host that takes it away.</summary>
+    public void HideOfferForEveryDisplay(Offer offer) => RemoveOfferFromComponents(offer);
+
     public void AddOfferToComponents(Offer offer)
     {
         foreach (var component in GetComponentsWithDisplayTypesOfOffer(offer))

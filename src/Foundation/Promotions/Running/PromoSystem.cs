@@ -55,7 +55,7 @@ public sealed partial class PromoSystem
                 Log.Exception(e, $"offer \"{configuration.OfferName}\"");
             }
         }
-        if (!isAnyAdded) PromoManager.DeliveryDelegate.UnloadConfiguration(configurations[0].CampaignId);
+        if (!isAnyAdded) UnloadConfiguration(configurations[0].CampaignId);
     }
 
     public void SetCurrentTimestamp(long timestamp)
@@ -77,6 +77,12 @@ public sealed partial class PromoSystem
     public void AddOffer(Offer offer)
     {
         if (!Offers.Contains(offer)) Offers.Add(offer);
+        AddToActive(offer);
+    }
+
+    /// <summary>If it is on offer now.</summary>
+    public void AddToActive(Offer offer)
+    {
         if (!offer.IsEnabled || offer.OfferState != OfferState.Active || offer.IsInterrupted || activeOffers.Contains(offer)) return;
         OfferActivated(offer);
         ActivateStoreChange(offer.Config.StoreChanges);
@@ -139,14 +145,21 @@ public sealed partial class PromoSystem
 
     public void DeleteFromPromoSystemDomain(string key) => StorageUtils.DeleteFromDisk(key, PromoSystemDomain);
 
-    /// <summary>Nothing is saved.</summary>
-    public void Cleanup()
+    public void UnloadLayoutsAndConfigurations()
     {
         foreach (var offer in Offers)
         {
             foreach (var display in offer.Displays ?? []) PromoManager.DeliveryDelegate.UnloadLayout(offer.Config.CampaignId, display.DisplayName);
-            PromoManager.DeliveryDelegate.UnloadConfiguration(offer.Config.CampaignId);
+            UnloadConfiguration(offer.Config.CampaignId);
         }
+    }
+
+    public void UnloadConfiguration(string campaignId) => PromoManager.DeliveryDelegate.UnloadConfiguration(campaignId);
+
+    /// <summary>Nothing is saved.</summary>
+    public void Cleanup()
+    {
+        UnloadLayoutsAndConfigurations();
         // Those that wait go first: each display that closes would let them open.
         foreach (var place in ComponentPerDisplayType.Values.OfType<PromotionComponent>().OrderBy(place => place.IsShowingDisplay)) place.OnPromotionSystemLoad();
         ClosePromoComponentDisplays();

@@ -20,7 +20,9 @@ public sealed class SoccerEventsDelegate(IInAppPurchasesService inAppPurchasesSe
         GlobalEventDispatcher.RemoveSubscriber(this);
     }
 
-    public void OnMainMenuStateEnter() => SendMenuStateEnterEvent("MAIN_MENU");
+    public void OnMainMenuStateEnter() => OnMenuStateEnter("MAIN_MENU");
+
+    public void OnMenuStateEnter(string menuState) => SendMenuStateEnterEvent(menuState);
 
     public void OnMatchPlayed() => PublishEvent("MATCH_PLAYED");
 
