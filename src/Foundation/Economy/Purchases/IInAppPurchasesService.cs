@@ -45,18 +45,12 @@ public sealed class ExternalProcessingRequest(InAppPurchases.Transaction transac
     public void SetResult(ExternalProcessingResult result) => promise.TrySetResult(result);
 }
 
-/// <param name="Error">Null on success.</param>
-public abstract record StoreOperationResult(string? Error)
-{
-    public bool Success => Error is null;
-}
-
-public sealed record RestoreOperationResult(string? Error) : StoreOperationResult(Error);
+public sealed record RestoreOperationResult(string? Error) : InAppPurchases.OperationResult(Error);
 
 public sealed record RegisterOperationResult(
-    IEnumerable<string>? ConsumableProductIds, IEnumerable<string>? NonConsumableProductIds, IEnumerable<string>? SubscriptionProductIds, string? Error) : StoreOperationResult(Error);
+    IEnumerable<string>? ConsumableProductIds, IEnumerable<string>? NonConsumableProductIds, IEnumerable<string>? SubscriptionProductIds, string? Error) : InAppPurchases.OperationResult(Error);
 
-public sealed record FetchStorePromotionOrderResult(IReadOnlyList<string>? PromotionOrder, string? Error) : StoreOperationResult(Error);
+public sealed record FetchStorePromotionOrderResult(IReadOnlyList<string>? PromotionOrder, string? Error) : InAppPurchases.OperationResult(Error);
 
 public sealed record FetchStoreProductsVisibilityResult(
-    IReadOnlyList<KeyValuePair<string, PromotionVisibility>>? ProductsVisibility, string? Error) : StoreOperationResult(Error);
+    IReadOnlyList<KeyValuePair<string, PromotionVisibility>>? ProductsVisibility, string? Error) : InAppPurchases.OperationResult(Error);

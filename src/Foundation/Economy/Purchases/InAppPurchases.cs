@@ -13,6 +13,13 @@ public enum PromotionVisibility { Default, Show, Hide }
 
 public static class InAppPurchases
 {
+    /// <summary>What a store answers to a request.</summary>
+    /// <param name="Error">Null on success.</param>
+    public abstract record OperationResult(string? Error)
+    {
+        public bool Success => Error is null;
+    }
+
     /// <summary>What a store reports of a purchase.</summary>
     public class Transaction(
         string productId, string transactionId, bool isRestore, DateTime? purchaseDate, DateTime? subscriptionExpirationDate,
