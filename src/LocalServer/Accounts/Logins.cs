@@ -62,10 +62,8 @@ internal sealed class Logins(World world)
     // The network's own token is short-lived; the one that this server gave stands in for it.
     private (AccountRecord, NewAccountCredentials)? SignInSocially(AccountCredentials credentials)
     {
-        var (realm, tokens) = credentials.ForCase == Case.Facebook
-            ? (Facebook, new[] { credentials.Facebook.AlternateToken })
-            : (Apple, [credentials.Apple.AlternateToken, credentials.Apple.SignedRefreshToken]);
-        var record = tokens.Select(token => world.Store.FindByToken(realm, token)).FirstOrDefault(found => found is not null);
+        var (realm, token) = credentials.ForCase == Case.Facebook ? (Facebook, credentials.Facebook.AlternateToken) : (Apple, credentials.Apple.AlternateToken);
+        var record = world.Store.FindByToken(realm, token);
         if (record is null)
         {
             if (Verify(credentials) is not var (_, user)) return null;
