@@ -86,7 +86,7 @@ internal sealed class GameRun : IDisposable
         saveFileCheck.GetAwaiter().GetResult();
         SceneContext.Enable(loop.Scenes);
         await loop.Scenes.LoadAsync(options.Scene, LoadMode.Single);
-        if (options.FakeLogin is { } user) (FacebookService.Sdk, AppleSignInBindings.PlugIn) = (new FakeSocialNetwork(user), new FakeAppleSignIn(user));
+        if (options.FakeLogin is { } user) OfferFakeLogins(user);
         try
         {
             await loop.Scenes.FindFirst<BoostrapLoader>()!.LoadBootstrapSceneAsync(LeadToServerAsync());
@@ -146,6 +146,12 @@ internal sealed class GameRun : IDisposable
         var store = new StoreStandIn(options.Server is null ? own.Store.Sell : null, Engine.App.DataFolder);
         InAppPurchasesBindings.PlugIn = store;
         ZoDebugger.Register(store);
+    }
+
+    private static void OfferFakeLogins(string user)
+    {
+        (FacebookService.Sdk, AppleSignInBindings.PlugIn) = (new FakeSocialNetwork(user), new FakeAppleSignIn(user));
+        ZoDebugger.Register(AppleSignInBindings.PlugIn);
     }
 
     /// <summary>Its rounds are played by the player's own server, which knows nobody who visits another one.</summary>

@@ -157,6 +157,18 @@ public sealed class SocialLoginTests : IDisposable
         Assert.Equal("guest token", Credentials.UserStore.AuthToken);
     }
 
+    /// <summary>The provider may end a login at any time. Without a link the next one would open another account.</summary>
+    [Fact]
+    public void WhoseLoginWasRevokedMayLinkHisAccountAgain()
+    {
+        link = new() { Success = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "own" } } } };
+        Assert.True(LogInWithFacebook());
+        SocialServicesManager.FacebookService!.Logout();
+        Assert.False(accounts.IsLoggedInWithFacebook());
+        Assert.True(LogInWithFacebook());
+        Assert.Equal(2, channel.Sent.Count(message => message.LinkAccountRequest is not null));
+    }
+
     [Fact]
     public void AnAnswerToACancelledLinkChangesNothing()
     {

@@ -105,7 +105,7 @@ public sealed partial class SocialServicesManager
     {
         socialUserDataManager.DeleteFacebookToken();
         socialUserDataManager.DeleteUserDisplayName();
-        if (!IsLoggedInWithApple()) EndLinkOrSession();
+        EndLinkOf(facebookService);
     }
 
     private void OnAppleLoggedIn()
@@ -130,13 +130,13 @@ public sealed partial class SocialServicesManager
     {
         socialUserDataManager.DeleteAppleToken();
         socialUserDataManager.DeleteUserDisplayName();
-        if (!IsLoggedInWithFacebook()) EndLinkOrSession();
+        EndLinkOf(AppleService);
     }
 
-    private void EndLinkOrSession()
+    /// <summary>The session goes on: the next login is linked to the account that plays.</summary>
+    private void EndLinkOf(ISocialService service)
     {
-        if (ongoingLinkService is not null) ongoingLinkService = null;
-        else hasSessionCreated = false;
+        if (ongoingLinkService == service) ongoingLinkService = null;
     }
 
     private async Task SendFacebookLinkRequest(bool isForced) => HandleLinkResponse(
@@ -165,7 +165,7 @@ public sealed partial class SocialServicesManager
                 loginErrorResolver.ResolveLinkFail(response);
                 break;
             default:
-                // Refused, or no answer. While the link is under way its logout leaves the session alone, so that the player may try again.
+                // Refused, or no answer.
                 deleteToken();
                 service.Logout();
                 ongoingLinkService = null;
