@@ -35,6 +35,12 @@ public abstract class BaseTrophyRoadRewardIcon : Component
     public abstract void SetRewardIcon(TrophyRoadRewardMilestone milestone);
 }
 
+/// <summary>Shows something by the name of its asset, which tables choose.</summary>
+public abstract class AssetLoader : Component
+{
+    public abstract void LoadAsset(string assetName);
+}
+
 /// <summary>Stands beside the view of a stadium and makes the cards of those who join there.</summary>
 public interface ICardsProvider
 {

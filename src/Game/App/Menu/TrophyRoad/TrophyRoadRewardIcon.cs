@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Foundation.Ui;
 using Game.Footballers;
 using Game.Packs;
 using Game.Progression;
@@ -8,12 +7,11 @@ using Game.Progression;
 namespace Game.App;
 
 /// <summary>A footballer shows his card, everything else its picture.</summary>
-[Requires(typeof(SpriteAssetLoader))]
 public sealed class TrophyRoadRewardIcon : BaseTrophyRoadRewardIcon
 {
     private const float CardSize = 0.78f;
 
-    [Serialized] private Image picture = null!;
+    [Serialized] private AssetLoader picture = null!;
     [Serialized] private SceneObject footballerRoot = null!;
 
     private BaseFootballerCardView? card;
@@ -30,7 +28,6 @@ public sealed class TrophyRoadRewardIcon : BaseTrophyRoadRewardIcon
             card.Transform.LocalScale = new Vector3(CardSize, CardSize, 1);
             return;
         }
-        var asset = milestone.ProductType is "gacha" or "gacha_card" ? SoccerGachaPack.GetGachaPackContents(milestone.ProductId).PackAsset : milestone.RewardAssetName;
-        GetComponent<SpriteAssetLoader>()!.LoadSpriteAssetKeyAsync(asset, picture, DestroyedToken).Forget();
+        picture.LoadAsset(milestone.ProductType is "gacha" or "gacha_card" ? SoccerGachaPack.GetGachaPackContents(milestone.ProductId).PackAsset : milestone.RewardAssetName);
     }
 }

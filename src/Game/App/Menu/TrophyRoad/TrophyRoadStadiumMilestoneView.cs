@@ -17,8 +17,7 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     [Serialized] private Label stadiumName = null!, stadiumNumberText = null!, formation = null!, rounds = null!;
     [Serialized] private GridLayout footballersContainer = null!;
     [Serialized] private SceneObject lockIcon = null!, darkOverlay = null!;
-    [Serialized] private Image sky = null!, land = null!, stadium = null!, formationIcon = null!;
-    [Serialized] private SpriteAssetLoader skyLoader = null!, landLoader = null!, stadiumLoader = null!, formationLoader = null!;
+    [Serialized] private AssetLoader sky = null!, land = null!, stadium = null!, formationIcon = null!;
     [Serialized] private StadiumLifeView life = null!;
     [Serialized] private MaterialReplacer materialReplacer = null!;
     [Serialized] private AnimationSequencer unlocking = null!;
@@ -36,11 +35,11 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         (formation.Text, rounds.Text) = (milestone.Formation, milestone.NumberOfRounds.ToString(CultureInfo.InvariantCulture));
         var isLocked = milestone.IsLocked || viewModel.IsUnlocking;
         ShowCards(milestone.FootballersIds, isLocked);
-        Load(skyLoader, milestone.StadiumBackgroundAssetName + "_sky", sky);
-        Load(landLoader, milestone.StadiumBackgroundAssetName + "_land", land);
-        Load(stadiumLoader, milestone.StadiumAssetName, stadium);
+        sky.LoadAsset(milestone.StadiumBackgroundAssetName + "_sky");
+        land.LoadAsset(milestone.StadiumBackgroundAssetName + "_land");
+        stadium.LoadAsset(milestone.StadiumAssetName);
         life.Show(milestone.StadiumAssetName);
-        Load(formationLoader, milestone.FormationAssetName, formationIcon);
+        formationIcon.LoadAsset(milestone.FormationAssetName);
         progressBar.Setup(viewModel);
         // The view may have unlocked another stadium before.
         unlocking.Rewind();
@@ -73,8 +72,6 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
         footballersContainer.Transform.LocalScale = new Vector3(size, size, 1);
         cards = cardsProvider.CreateCards(products, footballersContainer.Owner, isLocked);
     }
-
-    private void Load(SpriteAssetLoader loader, string asset, Image image) => loader.LoadSpriteAssetKeyAsync(asset, image, DestroyedToken).Forget();
 
     /// <summary>One after the other. The sequence says when.</summary>
     [Signal] private void UnlockCards() => UnlockCardsAsync().Forget();
