@@ -15,6 +15,7 @@ public sealed class SmallWidgetsPage : Component
     [Serialized] private FlyingRewardBehaviour flight = null!;
     [Serialized] private FlyingRewardCollectionItem coins = null!;
     [Serialized] private SingleAnimationSequencerAdapter[] dancers = [];
+    [Serialized] private CopyRectTransform spot = null!;
 
     protected override void OnStarted()
     {
@@ -34,7 +35,12 @@ public sealed class SmallWidgetsPage : Component
         flight.Setup(coins, collect.Transform, counter);
         collect.Clicked += () => flight.StartAnimation();
 
-        foreach (var dancer in dancers) dancer.GetComponent<Button>()!.Clicked += dancer.Play;
+        foreach (var dancer in dancers)
+        {
+            var button = dancer.GetComponent<Button>()!;
+            button.Clicked += dancer.Play;
+            button.Clicked += () => spot.AdjustRectTo(dancer.RectTransform);
+        }
     }
 }
 
