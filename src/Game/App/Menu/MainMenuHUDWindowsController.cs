@@ -7,6 +7,7 @@ using Game.Tabs;
 namespace Game.App;
 
 /// <summary>Opens, refreshes and closes header and footer, which stay while tabs change.</summary>
+/// <param name="cancellationToken">Cancelled when the menu closes. A tab that is still on its way in must not bring them back: they would stay for good, and lead nowhere.</param>
 public sealed class MainMenuHUDWindowsController(
     ProfileManager profileManager, Action onSettingsCallback, Action<DisplayType?>? gotoShopCallback,
     MainMenuUITransitionData mainMenuUITransitionData, CancellationToken cancellationToken) : IHUDWindowsController
@@ -18,13 +19,11 @@ public sealed class MainMenuHUDWindowsController(
     private Task headerEntry = Task.CompletedTask;
     private Task footerEntry = Task.CompletedTask;
 
-    private bool hasLeft;
-
     public MainMenuFooterWindow? FooterWindow { get; private set; }
 
     public Task EnterHeaderAndFooterWindowsAsync(Type subStateType, bool showFullPanel, bool showCurrencyButtons)
     {
-        if (hasLeft) return Task.CompletedTask;
+        if (cancellationToken.IsCancellationRequested) return Task.CompletedTask;
         mainMenuUITransitionData.MainMenuSubStateType = subStateType;
         EnterHeaderWindowAsync(showFullPanel, showCurrencyButtons);
         EnterFooterWindowAsync();
@@ -96,12 +95,5 @@ public sealed class MainMenuHUDWindowsController(
         headerWindow = null;
         if (FooterWindow is not null) await GameUIManager.Instance.ExitAsync<MainMenuFooterWindow>();
         FooterWindow = null;
-    }
-
-    /// <summary>The menu closes. A tab that is still on its way in must not bring them back: they would stay for good, and lead nowhere.</summary>
-    public Task LeaveAsync()
-    {
-        hasLeft = true;
-        return ExitHeaderAndFooterWindow();
     }
 }

@@ -23,6 +23,8 @@ public sealed class MainMenuState(
 {
     private const double CountingSeconds = 2;
 
+    private readonly CancellationTokenSource closing = new();
+
     [Inject] private readonly ProfileManager profileManager = null!;
     [Inject] private readonly TrophyRoadManager trophyRoadManager = null!;
     [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
@@ -64,7 +66,7 @@ public sealed class MainMenuState(
 
         var transitions = new MainMenuUITransitionData(OnShop, OnDeck, OnMainMenu, OnClubs, OnEvents);
         hudWindowsController = new MainMenuHUDWindowsController(
-            profileManager, OnSettings, GotoShop, transitions, CancellationToken.None);
+            profileManager, OnSettings, GotoShop, transitions, closing.Token);
         MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
         MainMenuStatesManager.Initialize(hudWindowsController);
         // A new stadium is shown first, on the trophy road, which takes the loading window away itself.
@@ -95,9 +97,10 @@ public sealed class MainMenuState(
         loginManager.OnLoginComplete -= OnLoginCompleteHandler;
         loginManager.OnLogoutComplete -= OnLogoutCompleteHandler;
 
+        closing.Cancel();
         MainMenuStatesManager.TransitionTo<MainMenuCleanSubState>();
         UnloadScene().Forget();
-        await hudWindowsController.LeaveAsync();
+        await hudWindowsController.ExitHeaderAndFooterWindow();
     }
 
     public void GotoMainMenu() => hudWindowsController.GotoMainMenu();
