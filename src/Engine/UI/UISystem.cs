@@ -18,11 +18,9 @@ public sealed class UISystem
 
     public EventSystem Events { get; }
 
-    /// <summary>Back to front.</summary>
-    public IReadOnlyList<Canvas> Canvases => Sorted;
-
     internal LayoutSystem Layout { get; } = new();
 
+    /// <summary>Back to front.</summary>
     internal List<Canvas> Sorted
     {
         get
