@@ -56,8 +56,11 @@ public sealed class LevelEditorPlayerRoundStateHandler : IPlayerRoundStateHandle
     public void OnReRollPressed()
     {
         ReRollManager.Instance!.ReRollPressed();
-        LocalPlayerRoundState.SetNewHand(LocalPlayerRoundState.DrawHand());
+        ReRollHand(LocalPlayerRoundState);
     }
+
+    /// <summary>The window shows the new cards in its own time, after it has turned the old ones away.</summary>
+    public void ReRollHand(PlayerRoundState playerRoundState) => playerRoundState.SetNewHand(playerRoundState.DrawHand());
 
     public void SwitchPlayerInfos() => (LocalPlayerRoundState, OpponentPlayerRoundState) = (OpponentPlayerRoundState, LocalPlayerRoundState.DeepCopy());
 }
