@@ -1,6 +1,5 @@
 using Game.Match.Board;
 using Game.Match.Modes;
-using Google.Protobuf.Collections;
 
 namespace Game.Match.Server;
 
@@ -19,8 +18,6 @@ internal static class MatchInPlay
     public static bool IsPitchReady => StadiumManager.Instance.Stadium?.NodeController.GetAllLocalNodes().Length > 0;
 
     public static int CurrentRound => GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
-
-    public static int[] ToHand(this RepeatedField<uint> footballerIds) => [.. footballerIds.Select(id => (int)id)];
 
     /// <summary>The footballer of a node stays where he was.</summary>
     public static void GiveBack(int nodeIndex)

@@ -71,7 +71,7 @@ public sealed class PvPPreparationState(
         var round = GameplayNetworkManager.RoundStartResponseHandler.LastReceivedRoundStartedEvent
             ?? throw new InvalidOperationException("No round has begun that could be prepared.");
         EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy((int)round.Energy);
-        Players.LocalPlayerRoundState.SetNewHand([.. round.DrawnHand.Select(id => (int)id)]);
+        Players.LocalPlayerRoundState.SetNewHand(round.DrawnHand.ConvertUIntToInt());
         ConvertOpponentsToSilhouette();
         Readiness.OnOpponentReady += OnOpponentReady;
         Readiness.OnLocalReady += OnLocalReady;

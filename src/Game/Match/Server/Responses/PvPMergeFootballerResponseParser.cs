@@ -14,7 +14,7 @@ public sealed class PvPMergeFootballerResponseParser(IPlaceFootballerRequestHand
     {
         MatchAnalytics.AddMerge(CurrentRound);
         Player.RemoveCardFromDeck(placeFootballerRequestHandler.LastRequestedFootballerData!);
-        Player.SetNewHand(success.UpdatedHand.ToHand());
+        Player.SetNewHand(success.UpdatedHand.ConvertUIntToInt());
         var node = Nodes.IndexToNode((int)success.UpdatedFootballer.Position)!;
         node.SetLocked(false);
         SetFootballerStarTo((int)success.UpdatedFootballer.Stars, node);

@@ -15,7 +15,7 @@ public sealed class PvPPlaceFootballerResponseParser(IPlaceFootballerRequestHand
         node.SetLocked(false);
         Field.PlaceFootballerToNode(node, card);
         Player.RemoveCardFromDeck(card);
-        Player.SetNewHand(success.UpdatedHand.ToHand());
+        Player.SetNewHand(success.UpdatedHand.ConvertUIntToInt());
         Energy.SetEnergy((int)success.UpdatedEnergy);
     }
 }

@@ -24,7 +24,7 @@ public sealed class PvPReRollResponseHandler : PvPResponseHandler, IReRollRespon
         MatchAnalytics.AddReRoll(CurrentRound);
         ReRollManager.Instance!.ReRollPressed();
         Energy.SetEnergy((int)success.UpdatedEnergy);
-        Player.SetNewHandAfterReroll(success.UpdatedHand.ToHand());
+        Player.SetNewHandAfterReroll(success.UpdatedHand.ConvertUIntToInt());
         if (isLate) Player.RefreshHand();
     }
 }
