@@ -7,5 +7,7 @@ public sealed class FTUEKickoffHandler : IKickoffHandler
 {
     private const int Nobody = -1;
 
-    public int GetKickoffPlayer() => TutorialManager.Instance.GetRunningTutorial()?.Steps.OfType<SetRoundEventsStep>().FirstOrDefault()?.GetKickOffPlayer() ?? Nobody;
+    public int GetKickoffPlayer() => GetSetRoundEventsStep(TutorialManager.Instance.GetRunningTutorial()?.Steps ?? [])?.GetKickOffPlayer() ?? Nobody;
+
+    public static SetRoundEventsStep? GetSetRoundEventsStep(IEnumerable<TutorialStep> steps) => steps.OfType<SetRoundEventsStep>().FirstOrDefault();
 }

@@ -12,7 +12,7 @@ public sealed class ExitMatchController
     public void TriggerExitConfirmationPopup(Action? leaveCallback) => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(entered =>
     {
         popup = entered;
-        return entered.SetupAsync(GenericPopupDataLoader.Instance.ExitConfirmationPopupData, new GenericPopupCallbacks(KeepPlaying, () => Leave(leaveCallback)));
+        return entered.SetupAsync(GenericPopupDataLoader.Instance.ExitConfirmationPopupData, new GenericPopupCallbacks(KeepPlayingCallback, () => Leave(leaveCallback)));
     }).Forget();
 
     public async Task ClosePopup()
@@ -21,7 +21,7 @@ public sealed class ExitMatchController
         popup = null;
     }
 
-    private void KeepPlaying() => ClosePopup().Forget();
+    public void KeepPlayingCallback() => ClosePopup().Forget();
 
     private void Leave(Action? leaveCallback)
     {

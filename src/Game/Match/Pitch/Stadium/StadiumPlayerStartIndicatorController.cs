@@ -19,7 +19,7 @@ public sealed class StadiumPlayerStartIndicatorController : Component
         Fade(material, 1, fadeInDuration).SetEase(fadeInEase).OnComplete(() => Fade(material, 0, fadeOutDuration).SetEase(fadeOutEase));
     }
 
-    private Material GetTargetMaterial(bool isOpponent) => (isOpponent ? opponentStartIndicator : localStartIndicator).Material!;
+    public Material GetTargetMaterial(bool isOpponent) => (isOpponent ? opponentStartIndicator : localStartIndicator).Material!;
 
     private Tween Fade(Material material, float alpha, float seconds) =>
         Tween.To(() => material.GetColor(BaseColor).A, value => material.Set(BaseColor, material.GetColor(BaseColor).WithAlpha(value)), alpha, seconds).SetTarget(this);
