@@ -158,7 +158,8 @@ internal sealed class GameRun : IDisposable
     private static void OfferLevelEditor(GameServer own)
     {
         BuildEnvironmentRouter.Instance?.SetBuildEnvironment(BuildEnvironment.Development);
-        GoogleSheetDownloader.ExportAddress = $"{own.WebAddress}/sheets?gid=";
+        if (SharedSheets.Instance is { ExportAddress: not "" } shared) (GoogleSheetDownloader.ExportAddress, GoogleSheetDownloader.Sheets) = (shared.ExportAddress, shared.Sheets);
+        else GoogleSheetDownloader.ExportAddress = $"{own.WebAddress}/sheets?gid=";
         var (user, password) = own.EditorAccess;
         ZoWebRequestServiceHelpers.WebRequestSettings = new TamsorelAuth { TamsorelUrl = $"{own.WebAddress}/requests", AuthUsername = user, AuthPassword = password };
     }
