@@ -142,6 +142,7 @@ internal sealed class GameRun : IDisposable
         CompanyInfoManager.SupportDesk = own.WebAddress;
         VersionValidator.StorePage = $"{own.WebAddress}/update";
         LocalTelemetry.SendTo(own);
+        if (options.IsDebug) LocalTelemetry.ShowLog();
         // Its receipts count on the player's own server only.
         var store = new StoreStandIn(options.Server is null ? own.Store.Sell : null, Engine.App.DataFolder);
         InAppPurchasesBindings.PlugIn = store;

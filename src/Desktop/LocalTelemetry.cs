@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
+using Engine;
 using Foundation.Analytics;
 using LocalServer;
 
@@ -19,6 +20,15 @@ public static class LocalTelemetry
         Oberran.Http = Reporter.Http = OberranDatadog.Http = client;
         Oberran.BaseDomain = $".{GameServer.AnalyticsDomain}:{server.TelemetryPort}";
         DatadogManager.EndpointOverride = OberranDatadogReporter.Endpoint = $"https://metrics{Oberran.BaseDomain}/client_metrics";
+    }
+
+    /// <summary>For developers: what the analytics client sends and refuses, it tells its listeners alone.</summary>
+    public static void ShowLog()
+    {
+        var logger = Oberran.Instance.Logger;
+        logger.OnLogInfoReceived += static line => Log.Info($"Analytics: {line}");
+        logger.OnLogWarningReceived += static line => Log.Warning($"Analytics: {line}");
+        logger.OnLogErrorReceived += static line => Log.Error($"Analytics: {line}");
     }
 
     /// <summary>Trusts this one certificate, whose names are checked as always.</summary>
