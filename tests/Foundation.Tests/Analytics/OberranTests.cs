@@ -62,6 +62,24 @@ public class OberranTests : IDisposable
     }
 
     [Fact]
+    public void WhatHappensBeforeTheLoginIsReportedAsThePlayersOwn()
+    {
+        var service = Start((HttpStatusCode.OK, "{}"));
+        client.Setup(new EnvironmentProperties("key", "secret"), Oberran.PendingUserIdTag, "s1");
+        TransmitResponseError? error = null;
+        client.TransmitWithResponse("tutorial_funnel", """{"step":"a"}""", response => error = response.Error);
+        client.Queue("client_init", "{ }");
+        client.Setup(new EnvironmentProperties("key", "secret"), "u2", "s2");
+        client.Queue("feature_click", "{}");
+        Assert.True(loop.RunUntil(() => service.Bodies.Length > 0, limit: 30, realTime: true));
+        Assert.Equal(TransmitResponseError.FailedToTransmitPendingUserId, error);
+        // What was made in another session goes by itself.
+        Assert.Matches(
+            """^{"global_parameters":{"timestamp":\d+,"user_id":"u2","session_id":"s1"},"events":{"client_init":\[{"timestamp":\d+,"event_age":\d+}],"tutorial_funnel":\[{"timestamp":\d+,"event_age":\d+,"step":"a"}]}}$""",
+            service.Bodies[0]);
+    }
+
+    [Fact]
     public void WhoWatchesRequestsCanReadTheirAnswersWhenTheyAreOver()
     {
         Start((HttpStatusCode.OK, "{}"));
