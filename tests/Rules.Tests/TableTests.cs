@@ -83,6 +83,16 @@ public class TableTests
         Assert.Throws<KeyNotFoundException>(() => table["bag"].InappPriceTierNameRef);
     }
 
+    [Fact]
+    public void AReferenceFollowsItsCell()
+    {
+        var table = Read<Transactions>("""[{"name":"sale","bundle_name":"ludo_level"}]""");
+        table.PostProcessData(Content.Tables);
+        Assert.Equal("ludo_level", table["sale"].BundleNameRef.Name);
+        table.ReplaceValue("sale", "bundle_name", "Tier1WinBundle");
+        Assert.Equal("Tier1WinBundle", table["sale"].BundleNameRef.Name);
+    }
+
     [Theory]
     [InlineData("0.4", false)]
     [InlineData("0.4.0", true)]

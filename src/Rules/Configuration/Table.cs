@@ -31,7 +31,7 @@ public abstract class Table<KeyType, EntityType> : Dictionary<KeyType, EntityTyp
         if (column != null && FindRow(key) is { } row) column.SetValue(row, ValueConvertor.CreateConvertor(column).ConvertValue(value));
     }
 
-    private EntityType? FindRow(object key)
+    protected EntityType? FindRow(object key)
     {
         if (key is not KeyType)
         {
@@ -62,9 +62,19 @@ public abstract class ReferencingTable<KeyType, EntityType> : Table<KeyType, Ent
     where KeyType : notnull
     where EntityType : class, IReferencingEntity, new()
 {
+    private ITableProvider? provider;
+
     public override void PostProcessData(ITableProvider tables)
     {
+        provider = tables;
         foreach (var row in Values)
             row.PostProcessData(tables);
+    }
+
+    public override void ReplaceValue(object key, string columnName, object? value)
+    {
+        base.ReplaceValue(key, columnName, value);
+        // The cell may be one that names a row of another table.
+        if (provider is not null) FindRow(key)?.PostProcessData(provider);
     }
 }
