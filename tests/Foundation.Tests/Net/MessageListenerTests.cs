@@ -183,8 +183,12 @@ public class MessageListenerTests : ConnectionStage
         Channel.Receive(new FromServer { Pong = new() { Id = 1 } });
         Channel.Receive(new FromServer { Pong = new() { Id = 2 } });
         Assert.Empty(translated);
+
+        // Another translation does not take them along.
+        CommConverterDispatcher.RegisterTranslator<UpgradeProductResponse, UserProfile>(hub, target, _ => new() { Id = "other" });
+        Channel.Receive(new FromServer { ContextIdInteger = 8, UpgradeProductResponse = new() });
         Channel.Receive(new FromServer { ContextIdInteger = 9, GetUserProfileResponse = new() });
-        Assert.Equal([("2", 9ul)], translated);
+        Assert.Equal([("other", 8ul), ("2", 9ul)], translated);
         Assert.Empty(CommConverterDispatcher.IncomingMessages);
     }
 

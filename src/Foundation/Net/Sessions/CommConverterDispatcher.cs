@@ -47,10 +47,12 @@ public static class CommConverterDispatcher
         {
             IncomingMessages.RemoveAll(other => other.GetType() == message.GetType());
             IncomingMessages.Add(message);
-            if (IncomingMessages.Count < fromMessage.Count || Translate(IncomingMessages, translatorDelegate) is not { } translated)
+            // Others may wait for translations of their own.
+            var parts = IncomingMessages.FindAll(other => fromMessage.Contains(other.GetType()));
+            if (parts.Count < fromMessage.Count || Translate(parts, translatorDelegate) is not { } translated)
                 return;
             toComm.DispatchMessage(translated, id);
-            IncomingMessages.Clear();
+            IncomingMessages.RemoveAll(parts.Contains);
         }
 
         void Send(object message, ulong id)
