@@ -58,6 +58,20 @@ public class SessionTests : ConnectionStage
     }
 
     [Fact]
+    public void ASessionCanWaitForFurtherMessagesOnceEach()
+    {
+        Open().IgnoreAuthentication = true;
+        var further = new Dictionary<Type, IMessage> { [typeof(WYX)] = new WYX(), [typeof(GetUserProfileResponse)] = new GetUserProfileRequest() };
+        Comm.CreateSession(new CreateSessionRequest(), further, _ => log.Add("session"), _ => { });
+        Channel.Receive(new FromServer { ClientContextId = Channel.Sent[0].ContextId, CreateSessionResponse = new() });
+        Channel.Receive(new FromServer { Wyx = new() });
+        Channel.Receive(new FromServer { Wyx = new() });
+        Assert.Empty(log);
+        Channel.Receive(new FromServer { GetUserProfileResponse = new() });
+        Assert.Equal(["session"], log);
+    }
+
+    [Fact]
     public void TicketsAreKeptByServiceAndUnknownOnesCostNothing()
     {
         var backend = LogIn("brevane", "chat", "gameplay");

@@ -123,13 +123,18 @@ public sealed partial class DravikComm
         var progress = new CreateSessionProgress(1 + awaited.Count) { Message = response };
         foreach (var type in awaited)
         {
-            AddMessageListener(type, message =>
-            {
-                progress.Count++;
-                progress.Message = (IMessage)message;
-                onUpdate(progress);
-            });
+            new MessagesListener(this).Or(type, Count)
+                .Once()
+                .OverrideDefaultCallbackLifetimeBehaviour(CallbackLifetimeBehaviour.RemoveOnCommClose)
+                .Register();
         }
         return progress;
+
+        void Count(object message, ulong id)
+        {
+            progress.Count++;
+            progress.Message = (IMessage)message;
+            onUpdate(progress);
+        }
     }
 }
