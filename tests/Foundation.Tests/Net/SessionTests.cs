@@ -72,6 +72,16 @@ public class SessionTests : ConnectionStage
     }
 
     [Fact]
+    public void AnotherEndpointKnowsNothingOfTheSession()
+    {
+        var backend = LogIn("gameplay");
+        backend.SwitchChannel(new FakeChannel());
+        Assert.False(backend.IsAuthenticated);
+        Assert.Null(backend.GetSignedUserPropertiesByType("gameplay"));
+        Assert.Equal(["session", "closed RequestedClose"], log);
+    }
+
+    [Fact]
     public void TicketsAreKeptByServiceAndUnknownOnesCostNothing()
     {
         var backend = LogIn("brevane", "chat", "gameplay");

@@ -44,9 +44,10 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
         return base.OpenChannelAsync(channelStateChangedCallback);
     }
 
+    /// <summary>Ends the session, too: the new channel's other end knows nothing of it.</summary>
     public override void SwitchChannel(IChannel channel)
     {
-        LeaveChannel();
+        Close();
         base.SwitchChannel(channel);
     }
 
