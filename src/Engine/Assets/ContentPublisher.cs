@@ -6,6 +6,9 @@ public static class ContentPublisher
     /// <summary>Holds the catalog of a version for this kind of machine. All desktops share one.</summary>
     public const string PlatformFolder = "desktop";
 
+    /// <summary>Stands beside the versions and names the one that was published last.</summary>
+    public const string LatestFile = "latest.txt";
+
     /// <summary>What the server alone reads.</summary>
     private const string ServerFolder = "server";
 
@@ -30,6 +33,7 @@ public static class ContentPublisher
         var catalog = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, PlatformFolder)).FullName, $"catalog_{version}.json");
         File.WriteAllText(catalog + ".new", json);
         File.Move(catalog + ".new", catalog);
+        File.WriteAllText(Path.Combine(target, LatestFile), $"{version}");
         return folder;
     }
 }

@@ -92,6 +92,18 @@ public class ContentVersionTests : ConfigStage
     }
 
     [Fact]
+    public void AWatcherTellsOnceOfEachPublishedVersion()
+    {
+        var watcher = new RemoteCatalogWatcher($"{server.Address}/g1");
+        Assert.False(HasNewCatalog());
+        server.Publish(2, Content);
+        Assert.True(HasNewCatalog());
+        Assert.False(HasNewCatalog());
+
+        bool HasNewCatalog() => Loop.Run(watcher.HasNewCatalogAsync(), realTime: true);
+    }
+
+    [Fact]
     public void AHalfWrittenCatalogInTheCacheIsFetchedAnew()
     {
         server.Publish(2, Content, DeckOf(12));

@@ -10,7 +10,7 @@ public sealed class RemoteCatalogWatcher(string baseUrl)
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
     private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(2) };
 
-    private readonly string latestUrl = ZoAssetCatalogRuntimeSettings.Join(baseUrl, "latest.txt");
+    private readonly string latestUrl = ZoAssetCatalogRuntimeSettings.Join(baseUrl, ContentPublisher.LatestFile);
     private CancellationTokenSource? source;
     private int latestContentVersion = -1;
 
