@@ -91,6 +91,20 @@ public class ContentVersionTests : ConfigStage
         Assert.Equal(4, server.Requested.Count);
     }
 
+    [Theory]
+    [InlineData("Configurations/table_DeckSettings", 1)]
+    [InlineData("Configurations/table_DeckSettings.json", 1)]
+    [InlineData("Configurations", 2)]
+    public void OnlyWhatAKeyOrLabelNamesIsFetchedAhead(string keyOrLabel, int files)
+    {
+        server.Publish(2, Content, folder =>
+        {
+            DeckOf(12)(folder);
+            File.WriteAllText(Table(folder, "Profile"), "[ ]");
+        });
+        Assert.Equal(files, Loop.Run(ZoAssetCatalog.DownloadCatalogContentAsync(2, [keyOrLabel]), realTime: true).Count);
+    }
+
     [Fact]
     public void AWatcherTellsOnceOfEachPublishedVersion()
     {

@@ -14,8 +14,9 @@ public static class CatalogDownloader
         var catalog = await CatalogLoader.LoadAsync(version, settings);
 
         // What came with the game is there.
-        var wanted = version == settings.BundledContentVersion ? [] : catalog.Files.Where(file =>
-            keysOrLabels.Count == 0 || keysOrLabels.Contains(file.Key) || file.Value.Labels?.Any(keysOrLabels.Contains) == true).ToArray();
+        var wanted = version == settings.BundledContentVersion ? [] : catalog.Files.Where(file => keysOrLabels.Count == 0
+            || keysOrLabels.Contains(file.Key) || keysOrLabels.Contains(Path.ChangeExtension(file.Key, null))
+            || file.Value.Labels?.Any(keysOrLabels.Contains) == true).ToArray();
         (string Key, ContentFile Value)[] missing;
         try
         {
