@@ -17,10 +17,14 @@ public sealed class AssetCatalogReader : IFileReader
     public string ReadFileAsText(string fileName)
     {
         if (!EngineThreadDispatcher.IsMainThread) return ReadFileAsTextAsync(fileName).GetAwaiter().GetResult();
-        var handle = ZoAssetCatalog.LoadAssetAsync<string>(KeyOf(fileName));
+        if (GetResourceLocationForMainThread(KeyOf(fileName)) is not { } location) return "";
+        var handle = ZoAssetCatalog.LoadAssetAsync<string>(location);
         ZoAssetCatalog.Release(handle);
         return handle.Result ?? "";
     }
+
+    /// <summary>The first file behind a key or label; null when there is none.</summary>
+    public static string? GetResourceLocationForMainThread(string key) => ZoAssetCatalog.GetResourceLocations(key)?[0];
 
     public bool FileExists(string fileName)
     {
