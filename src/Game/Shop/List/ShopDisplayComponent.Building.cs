@@ -63,7 +63,7 @@ public sealed partial class ShopDisplayComponent
     private void AddSegment(SectionSegment segment, DisplayType displayType, int id, List<OfferTemplatePair> offers)
     {
         foreach (var pair in offers)
-            if (pair.Offer.GetDisplay(displayType)!.KeepInFocusIfDeactivatedWhileOnFocus.Or(keepInFocusIfDeactivatedWhileOnFocus == TernaryBoolean.Yes))
+            if (pair.Offer.GetDisplay(displayType)!.KeepInFocusIfDeactivatedWhileOnFocus.Or(KeepInFocusIfDeactivatedWhileOnFocus == TernaryBoolean.Yes))
                 pair.Offer.AddFocusedCountAndRegisterForDismissedEvent(displayType.GetName());
 
         var information = new SegmentInformation(displayType, id) { StartingIndex = Data.Count };

@@ -33,6 +33,8 @@ public sealed partial class ShopDisplayComponent : VirtualList<ListParameters, S
 
     public string PromotionComponentName => promotionComponentName;
     public string PromotionComponentFamily => promotionComponentFamily;
+    public TernaryBoolean SendAnalyticsEvents => sendAnalyticsEvents;
+    public TernaryBoolean KeepInFocusIfDeactivatedWhileOnFocus => keepInFocusIfDeactivatedWhileOnFocus;
 
     /// <summary>What the player has seen last, or pressed.</summary>
     public Offer? CurrentOffer { get; private set; }
@@ -46,7 +48,7 @@ public sealed partial class ShopDisplayComponent : VirtualList<ListParameters, S
     public bool IsShowingDisplay => true;
 
     public bool ShouldSendAnalyticsEvents =>
-        (CurrentOffer?.GetDisplay(CurrentDisplayType)?.SendAnalyticsEvents ?? TernaryBoolean.Default).Or(sendAnalyticsEvents == TernaryBoolean.Yes);
+        (CurrentOffer?.GetDisplay(CurrentDisplayType)?.SendAnalyticsEvents ?? TernaryBoolean.Default).Or(SendAnalyticsEvents == TernaryBoolean.Yes);
 
     /// <summary>The items; what comes or goes here does so on the screen.</summary>
     public ListData<ShopModel> Data { get; }
