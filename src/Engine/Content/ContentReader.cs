@@ -52,8 +52,12 @@ internal sealed class ContentReader(ContentProblems problems)
         else if (node.Text is null && SerializedMembers.IsRecord(member.Type) && member.Get(target) is { } record && node.Find(TypeName) is null)
             Fill(record, node.Children);
         else
-            member.Set(target, Read(node, member.Type));
+            member.Set(target, Read(NamesItsClass(member.Type, node) ? node.Children[0] : node, member.Type));
     }
+
+    /// <summary>XML has no attribute for the class of a record: there the record stands in its member as an element with the name of its class.</summary>
+    private static bool NamesItsClass(Type type, ContentNode node) =>
+        type.IsAbstract && SerializedMembers.IsRecord(type) && node.Find(TypeName) is null && node.Children is [{ Text: null }];
 
     private object? Read(ContentNode node, Type type)
     {

@@ -160,16 +160,20 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(["shown"], Screen.Offers);
     }
 
-    [Fact]
-    public void ARuleWritesWhatALayoutShows()
+    [Theory]
+    [InlineData(5, "bonus")]
+    [InlineData(4, "nothing")]
+    public void ARuleWritesWhatALayoutShows(int answer, string text)
     {
-        Write("ruled.xml", """
+        Write("ruled.xml", $"""
             <Object>
-              <DataAccessComponent TargetComponent="#text" runOnEnable="true"><DataAccessDictionary><BaseTag><RootNode Value="bonus" /></BaseTag></DataAccessDictionary></DataAccessComponent>
+              <DataAccessComponent TargetComponent="#text" runOnEnable="true"><DataAccessDictionary>
+                <BaseTag><RootNode MethodId="210" Parameters="{answer}; {answer}" Value="nothing"><Entries><Entry Value="bonus"><UserPropertyInfo><IntUserPropertyInfo Min="5" Max="9" /></UserPropertyInfo></Entry></Entries></RootNode></BaseTag>
+              </DataAccessDictionary></DataAccessComponent>
               <Label /><LocalizedEngineTextComponent id="text" />
             </Object>
             """);
-        Assert.Equal("bonus", Loop.Assets.Load<Template>("ruled").Result!.Copy<Label>().Text);
+        Assert.Equal(text, Loop.Assets.Load<Template>("ruled").Result!.Copy<Label>().Text);
     }
 
     /// <summary>Files and programs of the player's machine are none of its business.</summary>
