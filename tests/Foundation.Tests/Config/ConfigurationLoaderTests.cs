@@ -99,6 +99,20 @@ public class ConfigurationLoaderTests : ConfigStage
         Assert.Same(before, ConfigurationService.Get<Languages>());
     }
 
+    [Fact]
+    public void ABrokenOverlayIsForgottenOnceItIsGone()
+    {
+        var overlay = Table(Content, "+abtest+DeckSettings");
+        File.WriteAllText(overlay, "[7]");
+        ABTestService.Implementation = new DefaultABTestServiceImplementation();
+        ABTestService.RegisterConfigurationABTestPlugin();
+        Assert.Throws<FormatException>(() => Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true));
+        File.Delete(overlay);
+        Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        Assert.All(TableRuntimeInfo.AllTablesRuntimeInfo, table => Assert.True(((BaseConfigurationLoader)ConfigurationService.Loader).IsLoaded(table.TableType)));
+        ABTestService.Implementation = new DefaultABTestServiceImplementation();
+    }
+
     private sealed class DeckObserver : EntityObserver<DeckSettings, DeckSetting, int>;
 
     [Fact]

@@ -17,11 +17,22 @@ public abstract partial class BaseConfigurationLoader
         Write(() => Array.ForEach(tables, info => Register(operation, info)));
         operation.Start();
 
-        var loading = BringIntoForce(operation);
-        await loading.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        operation.Ended.SetFromTask(loading);
-        _ = operation.Ended.Task.Exception; // Most often nobody else waits for it.
-        await loading;
+        try
+        {
+            await Task.WhenAll(operation.Awaited).ConfigureAwait(false);
+            await OnMainThread(() => Write(() =>
+            {
+                foreach (var (info, task) in operation.Started) Publish(info, task.Result);
+            })).ConfigureAwait(false);
+            operation.Ended.SetResult();
+        }
+        catch (Exception e)
+        {
+            Write(tablesBeingLoaded.Clear);
+            operation.Ended.SetException(e);
+            _ = operation.Ended.Task.Exception; // Most often nobody else waits for it.
+            throw;
+        }
     }
 
     public static IReadOnlyList<Type> GetDependencies(Type tableType) => InfoOf(tableType).GetTableDependencies();
@@ -39,20 +50,6 @@ public abstract partial class BaseConfigurationLoader
         }
         operation.Add(info, () => LoadTableAsync(info));
         tablesBeingLoaded[info.TableType] = operation.Ended.Task;
-    }
-
-    private async Task BringIntoForce(Preload operation)
-    {
-        await Task.WhenAll(operation.Awaited).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        if (operation.Awaited.Find(task => !task.IsCompletedSuccessfully) is { } failed)
-        {
-            Write(tablesBeingLoaded.Clear);
-            await failed;
-        }
-        await OnMainThread(() => Write(() =>
-        {
-            foreach (var (info, task) in operation.Started) Publish(info, task.Result);
-        }));
     }
 
     private void Publish(TableRuntimeInfo info, ITable? table)
