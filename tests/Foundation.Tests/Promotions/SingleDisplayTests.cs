@@ -72,6 +72,21 @@ public sealed class SingleDisplayTests : PromoStage
     }
 
     [Fact]
+    public void AnOfferMayOpenAgainAfterATimeAndCloseWhenItIsTold()
+    {
+        Offer("again", """ "isAuto": true, "popupTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 100 } """);
+        for (var i = 0; i < 3; i++)
+        {
+            Wait(1);
+            Assert.Equal("again", Shown);
+            PromoManager.Publish("DismissDisplays_again");
+            Wait(98);
+            Assert.Equal("", Shown);
+            Wait(2);
+        }
+    }
+
+    [Fact]
     public void WhatCannotBeShownHoldsUpNobody()
     {
         Offer("no layout", """ "isAuto": true, "badgePriority": 9 """, "missing");
@@ -107,9 +122,7 @@ public sealed class SingleDisplayTests : PromoStage
     [Fact]
     public void TwoPlacesTakeTurns()
     {
-        PromoManager.LayoutDelegate.RegisterDisplayType(Type + 1, "Other");
-        Write("other.xml", File.ReadAllText(Path.Combine(Loop.Assets.ContentFolder, "slot.xml")).Replace($"{Type}", $"{Type + 1}", StringComparison.Ordinal).Replace("slot", "other", StringComparison.Ordinal));
-        var other = Loop.Assets.Load<Template>("other").Result!.Copy<SingleDisplayComponent>();
+        var other = OpenOther("");
         Offer("first", """ "isAuto": true """);
         Load("second", """ "isAuto": true """, Type + 1, "layout");
         Wait(0.5);
@@ -123,6 +136,27 @@ public sealed class SingleDisplayTests : PromoStage
         Wait(70);
         PromoManager.Cleanup();
         Assert.False(display.IsShowingDisplay || other.IsShowingDisplay);
+    }
+
+    [Fact]
+    public void WhatThePlayerLooksAtMayStayUntilHeClosesIt()
+    {
+        display.Owner.SetActive(false);
+        var other = OpenOther(""" keepInFocusIfDeactivatedWhileOnFocus="Yes" """);
+        var offer = Load("short", $$""" "isAuto": true, "endDate": {{Start + 10}} """, Type + 1, "layout")!;
+        Wait(20);
+        Assert.Equal((true, true), (offer.IsOfferKilled(), other.IsShowingDisplay));
+        other.CloseDisplay();
+        Wait(70);
+        Assert.Equal((false, 0), (other.IsShowingDisplay, other.OffersOfType.Count));
+    }
+
+    private SingleDisplayComponent OpenOther(string settings)
+    {
+        PromoManager.LayoutDelegate.RegisterDisplayType(Type + 1, "Other");
+        var slot = File.ReadAllText(Path.Combine(Loop.Assets.ContentFolder, "slot.xml"));
+        Write("other.xml", slot.Replace($"{Type}", $"{Type + 1}", StringComparison.Ordinal).Replace("\"slot\"", "\"other\"" + settings, StringComparison.Ordinal));
+        return Loop.Assets.Load<Template>("other").Result!.Copy<SingleDisplayComponent>();
     }
 
     private Offer Offer(string name, string members, string layout = "layout", string sets = "") => Load(name, members, Type, layout, sets)!;
