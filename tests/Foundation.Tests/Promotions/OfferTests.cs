@@ -138,6 +138,24 @@ public sealed class OfferTests : PromoStage
             : $$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [{{Start + int.Parse(when) * 3600}}] }""";
     }
 
+    [Theory]
+    [InlineData("Sequenced", "MATCH MATCH GOAL MATCH", "MATCH")]
+    [InlineData("And", "MATCH MATCH", "GOAL")]
+    [InlineData("Or", "MATCH", "GOAL")]
+    public void SeveralEventsEndAnOfferInTheWayOfTheirTrigger(string kind, string before, string last)
+    {
+        Load("goals", $$"""
+            "killTriggerConfig": { "$type": "TriggerOnNested{{kind}}TriggersConfig", "triggerConfigs": [
+              { "$type": "TriggerOnEventConfig", "maxCount": 1, "activationEventConfig": { "EventsNames": ["GOAL"] } },
+              { "$type": "TriggerOnEventConfig", "maxCount": 2, "activationEventConfig": { "EventsNames": ["MATCH"] } }] }
+            """);
+        foreach (var name in before.Split(' ')) PromoManager.Publish(name);
+        Restart();
+        Assert.Equal(OfferState.Active, StateOf("goals"));
+        PromoManager.Publish(last);
+        Assert.Equal(OfferState.Killed, StateOf("goals"));
+    }
+
     [Fact]
     public void ALimitedActionEndsItsOfferAndIsCountedOverARestart()
     {
@@ -149,6 +167,19 @@ public sealed class OfferTests : PromoStage
         ActionManager.ExecuteAction(action, offer, Screen);
         Assert.Equal(["ActionLimitReached_once_buy", "ActionSuccess_once_buy"], Heard.Where(name => name.StartsWith("Action")));
         Restart();
+        Assert.Equal((OfferState.Killed, 1), (StateOf("once"), PromoSystem.Instance.GetOffer("once")!.GetActionCount("buy")));
+    }
+
+    [Fact]
+    public void APurchaseThatEndsAfterARestartCounts()
+    {
+        PromoManager.ActionDelegate = new LateStore();
+        var offer = Load("once", Once.Replace("\"Dismiss\"", "\"Purchase\", \"Parameter\": \"ball\"", StringComparison.Ordinal))!;
+        ActionManager.ExecuteAction(offer.Config.GetAction("buy")!, offer, Screen);
+        Restart();
+        PromoManager.ActionDelegate.OnPurchaseComplete("boots", true);
+        Assert.Equal(OfferState.Active, StateOf("once"));
+        PromoManager.ActionDelegate.OnPurchaseComplete("ball", true);
         Assert.Equal((OfferState.Killed, 1), (StateOf("once"), PromoSystem.Instance.GetOffer("once")!.GetActionCount("buy")));
     }
 
@@ -233,5 +264,10 @@ public sealed class OfferTests : PromoStage
     {
         var offer = Load("date", $$""" "startTriggerConfig": { "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ {{date}} }] } """)!;
         Assert.Equal(DateTime.Parse(next, System.Globalization.CultureInfo.InvariantCulture), PromoClock.ToDateTime(offer.StartTrigger!.TimeOfNextActivation));
+    }
+
+    private sealed class LateStore : ActionDelegate
+    {
+        protected override ActionResult Purchase(ActionParameters parameters) => ActionResult.Delayed;
     }
 }
