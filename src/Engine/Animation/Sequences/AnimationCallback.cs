@@ -5,10 +5,10 @@ public sealed class AnimationCallback : Component
 {
     public event Action<string>? Callback;
 
-    public void Trigger(string name) => Callback?.Invoke(name);
+    public void Fire(string tag) => Callback?.Invoke(tag);
 
     protected internal override void OnCreated()
     {
-        foreach (var animator in Owner.GetComponents<Animator>()) animator.ClipEvent += Trigger;
+        foreach (var animator in Owner.GetComponents<Animator>()) animator.ClipEvent += Fire;
     }
 }

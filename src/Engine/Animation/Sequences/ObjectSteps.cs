@@ -63,7 +63,7 @@ public sealed class ShowStep : SequenceStep<bool>
     protected override bool Lerp(bool from, bool to, float t) => t < 1 ? from : to;
 }
 
-/// <summary>The animation has come this far: triggers the object's <see cref="AnimationCallback"/>, and calls its operation of that name, if it has one for signals.</summary>
+/// <summary>The animation has come this far: fires the object's <see cref="AnimationCallback"/>, and calls its operation of that name, if it has one for signals.</summary>
 public sealed class EventStep : SequenceStep
 {
     public string Event = "";
@@ -80,7 +80,7 @@ public sealed class EventStep : SequenceStep
 
     internal override Tween CreateTween() => new Tween(Seconds, null, null).OnComplete(() =>
     {
-        thing.GetComponent<AnimationCallback>()?.Trigger(Event);
+        thing.GetComponent<AnimationCallback>()?.Fire(Event);
         SignalAttribute.TrySend(thing, Event);
     });
 }
