@@ -1,4 +1,4 @@
-using System.Diagnostics.CodeAnalysis;
+using Foundation.Core;
 
 namespace Foundation.Net;
 
@@ -7,5 +7,6 @@ public abstract class CommOperation(NetworkComm comm)
 {
     private readonly WeakReference<NetworkComm> comm = new(comm);
 
-    internal bool TryGetComm([NotNullWhen(true)] out NetworkComm? target) => comm.TryGetTarget(out target);
+    /// <summary>Null when the connection object is gone.</summary>
+    internal NetworkComm? FindComm() => comm.GetTarget();
 }

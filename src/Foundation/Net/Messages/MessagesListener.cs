@@ -52,7 +52,7 @@ public class MessagesListener(NetworkComm comm) : CommOperation(comm)
     {
         var registered = Current;
         configuration = null;
-        return TryGetComm(out var comm) ? comm.RegisterMessageListener(registered) : null;
+        return FindComm()?.RegisterMessageListener(registered);
     }
 
     private Configuration Current => configuration ?? throw new InvalidOperationException("This listener is registered already: create another one.");

@@ -1,3 +1,5 @@
+using Foundation.Core;
+
 namespace Foundation.Net;
 
 /// <summary>A registered listener.</summary>
@@ -35,11 +37,8 @@ public sealed class MessagesListenerHandle
     /// <summary>Runs once, when the listener ends.</summary>
     public Action<NetworkComm.ReasonForUnregister>? OnUnregister { set => onUnregister = value; }
 
-    public void Unregister(NetworkComm.ReasonForUnregister reason = NetworkComm.ReasonForUnregister.UserCancellation)
-    {
-        if (comm is not null && comm.TryGetTarget(out var target))
-            target.RemoveListener(this, reason);
-    }
+    public void Unregister(NetworkComm.ReasonForUnregister reason = NetworkComm.ReasonForUnregister.UserCancellation) =>
+        comm?.GetTarget()?.RemoveListener(this, reason);
 
     internal void End(NetworkComm.ReasonForUnregister reason)
     {

@@ -49,8 +49,7 @@ public sealed class SendOperation(NetworkComm comm, object message) : CommOperat
         return Send(handle);
     }
 
-    internal NetworkComm Comm =>
-        TryGetComm(out var comm) ? comm : throw new ObjectDisposedException(nameof(NetworkComm), "The connection of this message is gone.");
+    internal NetworkComm Comm => FindComm() ?? throw new ObjectDisposedException(nameof(NetworkComm), "The connection of this message is gone.");
 
     private SendHandle Send(MessagesListenerHandle? handle) => Comm.SendMessageInternal(this, handle);
 }
