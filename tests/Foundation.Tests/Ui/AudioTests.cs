@@ -36,9 +36,9 @@ public class AudioTests : CoreStage
     [Fact]
     public void ASoundLeadsToTheNextAndACircleOfThemEnds()
     {
-        var (first, second) = (Sample(AudioSample.PriorityType.Low), Sample(AudioSample.PriorityType.High));
-        (first.nextAudioEvent, second.nextAudioEvent) = (second.audioEvent, first.audioEvent);
-        var dictionary = new AudioEventAudioSampleDictionary().With("entries", new List<AudioSample?> { first, second });
+        var (first, second, third) = (Sample(AudioSample.PriorityType.Low), Sample(AudioSample.PriorityType.High), Sample(AudioSample.PriorityType.Medium));
+        (first.nextAudioEvent, second.nextAudioEvent, third.nextAudioEvent) = (second.audioEvent, third.audioEvent, first.audioEvent);
+        var dictionary = new AudioEventAudioSampleDictionary().With("entries", new List<AudioSample?> { first, second, third });
         dictionary.Initialize();
         var audio = new SceneObject("audio", active: false).AddComponent<AudioManager>().With("sampleDictionary", dictionary);
         audio.Owner.SetActive(true);
@@ -50,6 +50,8 @@ public class AudioTests : CoreStage
         Assert.True(audio.IsPlaying(second.audioEvent));
         Assert.True(Loop.RunUntil(() => !audio.IsPlaying(second.audioEvent)));
         Assert.Equal(4, Loop.Audio.Time - began, 0.1);
+        Assert.True(Loop.RunUntil(() => !audio.IsPlaying(third.audioEvent)));
+        Assert.Equal(6, Loop.Audio.Time - began, 0.1);
         Assert.False(audio.IsPlaying(first.audioEvent));
     }
 

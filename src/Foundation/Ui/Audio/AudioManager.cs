@@ -47,7 +47,7 @@ public sealed partial class AudioManager : SingletonBehaviour<AudioManager>
         source.Play(sample, forceIndex, volumeModifier, scheduledTime, normalizedPlaybackPosition);
         chain.Add(audioEvent);
         if (sample.nextAudioEvent is { } next && next.Exists() && !chain.Contains(next))
-            Play(next, null, 1, GameLoop.Current.Audio.Time + sample.CurrentClip.Length, normalizedPlaybackPosition, chain);
+            Play(next, null, 1, (scheduledTime ?? GameLoop.Current.Audio.Time) + sample.CurrentClip.Length, normalizedPlaybackPosition, chain);
         return source;
     }
 
