@@ -66,6 +66,9 @@ public class AudioTests : CoreStage
         click.Trigger();
         Assert.True(click.IsPlaying);
         Assert.True(Loop.RunUntil(() => !click.IsPlaying));
+        var crowd = AudioEvents.audiencecheerlowevent;
+        crowd.Trigger(normalizedPlaybackPosition: 0.5f);
+        crowd.Pause();
 
         audio.SetSoundFXEnabled(false);
         click.Trigger();
@@ -73,6 +76,11 @@ public class AudioTests : CoreStage
         AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying();
         Assert.True(AudioEvents.backgroundmusicEvent.IsPlaying);
         Assert.Equal((false, true), (new AudioPersistence().SoundFXEnabled, new AudioPersistence().MusicEnabled));
+
+        audio.SetSoundFXEnabled(true);
+        audio.Resume(crowd);
+        crowd.Pause();
+        Assert.NotEqual(0, audio.SampleDictionary[crowd]!.PlayedTime);
     }
 
     [Fact]

@@ -87,13 +87,13 @@ public sealed partial class AudioManager : SingletonBehaviour<AudioManager>
 
     public void SetVolume(AudioSourcePoolType poolType, float volume) => audioSourcePools[poolType].Volume = volume;
 
-    /// <summary>Loops end at once, other effects are heard to their end.</summary>
+    /// <summary>Loops end at once, other effects are heard to their end. What is paused keeps its place.</summary>
     public void SetSoundFXEnabled(bool isEnabled)
     {
         audioPersistence.SoundFXEnabled = isEnabled;
         if (isEnabled) return;
         foreach (var source in soundEffectSources.AudioSources)
-            if (source.IsLoop) source.Stop();
+            if (source is { IsLoop: true, IsPlaying: true }) source.Stop();
     }
 
     /// <summary>Music that plays goes on: whoever switches fades it.</summary>
