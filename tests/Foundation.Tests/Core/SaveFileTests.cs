@@ -44,6 +44,19 @@ public class SaveFileTests : CoreStage
     }
 
     [Fact]
+    public void PlayersAreKnownByTheirDataUntilTheRunEnds()
+    {
+        var service = Service();
+        service.Set("coins", 1, null, PersistenceScope.User, "ann");
+        service.Set("coins", 1, null, PersistenceScope.User, "bob");
+        service.Set("coins", 1, null, PersistenceScope.Device);
+        service.DeleteDomain(null, PersistenceScope.User, "bob");
+        Assert.Empty(service.GetDomains(PersistenceScope.User, "bob"));
+        Assert.Equal(["ann", "bob"], service.GetPersistedUserIds().Order());
+        Assert.Equal(["ann"], Service().GetPersistedUserIds());
+    }
+
+    [Fact]
     public void RecordsKeepTheirBytes()
     {
         Assert.Equal("C0", Convert.ToHexString(MessagePackSerializer.Serialize<UserData?>(null)));

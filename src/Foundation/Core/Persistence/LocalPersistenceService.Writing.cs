@@ -44,6 +44,7 @@ public partial class LocalPersistenceService
     {
         var first = pendingChanges.Count == 0 && !bulkSave;
         pendingChanges[path] = contents;
+        if (contents is not null) usedDomains.Add(path);
         if (first) TrySyncPendingChanges(SyncPeriod);
     }
 

@@ -17,6 +17,9 @@ public partial class LocalPersistenceService : AbstractPersistenceService
     // By domain path. Null: the domain is known to have no data.
     private readonly Dictionary<string, Dictionary<string, byte[]>?> cachedDomains = [];
 
+    // The paths of what has been found or stored in this run, though it may be deleted by now.
+    private readonly HashSet<string> usedDomains = [];
+
     public override int DataVersion
     {
         get => Get(VersionKey, InternalDomain, PersistenceScope.Device, null, -1);
@@ -95,8 +98,12 @@ public partial class LocalPersistenceService : AbstractPersistenceService
         return [.. ListDomains().Where(path => path.EndsWith(ending, StringComparison.Ordinal)).Select(path => path[..^ending.Length])];
     }
 
-    public override IReadOnlyCollection<string> GetPersistedUserIds() =>
-        [.. ListDomains().Select(path => GetUserIdFromScopeName(path[(path.LastIndexOf('/') + 1)..])).OfType<string>().Distinct()];
+    /// <summary>Also of players whose data was deleted in this run.</summary>
+    public override IReadOnlyCollection<string> GetPersistedUserIds()
+    {
+        ListDomains();
+        lock (dataLock) return [.. usedDomains.Select(path => GetUserIdFromScopeName(path[(path.LastIndexOf('/') + 1)..])).OfType<string>().Distinct()];
+    }
 
     public override void OnSetAsImplementation(object? previousImplementation)
     {
@@ -150,6 +157,7 @@ public partial class LocalPersistenceService : AbstractPersistenceService
                 if (contents is null) found.Remove(path);
                 else found.Add(path);
             }
+            usedDomains.UnionWith(found);
         }
         return found;
     }
