@@ -72,7 +72,7 @@ public abstract class CurrencyUpdater : Component
 
     protected abstract void OnCurrencyUpdateEnded();
 
-    private void OnWalletChanged(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes) =>
+    protected void OnWalletChanged(IWallet wallet, IProductPropertyContainer<IProductPropertyValueChange> changes) =>
         AmountChange = changes.GetValues().FirstOrDefault(change => change.Product.Name == ProductId) ?? AmountChange;
 
     private IEnumerator UpdateCurrency(long toValue)

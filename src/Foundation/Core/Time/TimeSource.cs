@@ -120,7 +120,8 @@ public class TimeSource : Component
         if (realTime < sloMoEndTime) TimeMultiplier = sloMoBeginTimeMult;
     }
 
-    internal void UpdateTime()
+    /// <summary>Counts what has passed since the last time; the manager asks each frame.</summary>
+    public void UpdateTime()
     {
         if (IsPaused) return;
         var now = Engine.Time.RealNow - totalPauseTime;
