@@ -191,6 +191,22 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(["shown"], Screen.Offers);
     }
 
+    [Fact]
+    public void ARuleChoosesWhatAnOfferShowsAndDoes()
+    {
+        var offer = Load("ruled", """
+            "DataAccessDictionary": {
+              "DisplayConfigs": { "RootNode": { "Value": [{ "$type": "PromotionDisplayConfig", "Type": 10, "AssetPath": "chosen" }] } },
+              "ActionConfigs": { "RootNode": { "Value": [{ "$type": "ActionConfig", "ActionId": "buy", "MethodName": "Dismiss" }] } },
+              "StoreChanges": { "RootNode": { "Value": [{ "$type": "StoreChanges", "ProductToActivate": "ball" }] } } },
+            "startTriggerConfig": {
+              "$type": "TriggerOnEventConfig", "activationEventConfig": { "EventsNames": ["GO"] }, "DataAccessDictionary": { "OnActivateEvents": { "RootNode": { "Value": ["GONE"] } } } }
+            """)!;
+        PromoManager.Publish("GO");
+        Assert.Contains("GONE", Heard);
+        Assert.Equal(("chosen", "ruled", "ball"), (offer.GetDisplay(new DisplayType(10))?.DisplayName, offer.Config.GetAction("buy")?.OfferName, offer.Config.StoreChanges[0].ProductToActivate));
+    }
+
     [Theory]
     [InlineData(5, "bonus")]
     [InlineData(4, "nothing")]
