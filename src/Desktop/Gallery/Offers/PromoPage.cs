@@ -12,6 +12,9 @@ public sealed class PromoPage : Component
     /// <summary>Otherwise somebody else moves the offers' clock.</summary>
     [Serialized] private bool runsClock = true;
 
+    /// <summary>Holds what shows the offers. It opens when all of them are there, as in the game: the most important come first.</summary>
+    [Serialized] private SceneObject? places;
+
     private PageDelivery delivery = null!;
 
     /// <summary>All offers are there.</summary>
@@ -40,6 +43,7 @@ public sealed class PromoPage : Component
         delivery.ApplyDownloadedConfigurations();
         PromoSystem.Instance.Reset();
         PromoManager.UpdateCurrentTimestamp();
+        places?.SetActive(true);
         Loaded?.Invoke([.. PromoSystem.Instance.Offers.Select(static offer => offer.Config)]);
     }
 

@@ -9,9 +9,5 @@ public sealed class ShopPage : Component
     [Serialized] private PromoPage page = null!;
     [Serialized] private ShopManager shop = null!;
 
-    protected override void OnCreated() => page.Loaded += _ =>
-    {
-        shop.Owner.SetActive(true);
-        shop.InitializeShop(new ShopRedirectOptions(null)).Forget();
-    };
+    protected override void OnCreated() => page.Loaded += _ => shop.InitializeShop(new ShopRedirectOptions(null)).Forget();
 }
