@@ -5,7 +5,7 @@ namespace Game.Match.LevelEditor;
 /// <summary>Rows and cells of a sheet. There are no quotes: a comma always ends a cell.</summary>
 public static class LevelEditorConfigExtensions
 {
-    private const char LineSeparator = '\n', CellSeparator = ',';
+    public const char LineSeparator = '\n', CellSeparator = ',';
 
     public static string[] GetRows(this string sheet) => [.. sheet.Split(LineSeparator).Select(row => row.Replace("\r", ""))];
 

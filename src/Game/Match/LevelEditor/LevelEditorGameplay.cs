@@ -25,7 +25,7 @@ public sealed class LevelEditorGameplay(
     /// <summary>Null until one was chosen.</summary>
     private Scenes? selectedStadiumScene;
 
-    public int CurrentRoundNumber { get; private set; }
+    public int CurrentRoundNumber { get; set; }
 
     /// <summary>The first preparation follows: the match has an end of its own.</summary>
     public bool HasMatchBegun { get; private set; }

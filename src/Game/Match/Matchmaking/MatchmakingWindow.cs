@@ -29,7 +29,7 @@ public sealed class MatchmakingWindow : UIFoundationComponent
     private MatchmakingWindowData? windowData;
     private bool hasOpponent;
 
-    private bool CanCancelMatchmaking
+    public bool CanCancelMatchmaking
     {
         get;
         set

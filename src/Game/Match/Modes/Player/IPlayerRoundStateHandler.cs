@@ -18,7 +18,7 @@ public sealed class FTUEPlayerRoundStateHandler : IPlayerRoundStateHandler
 {
     public PlayerRoundState LocalPlayerRoundState { get; } = new() { IsActualLocalPlayer = true };
 
-    public PlayerRoundState OpponentPlayerRoundState { get; } = new();
+    public PlayerRoundState OpponentPlayerRoundState { get; set; } = new();
 
     public void ResetReRollCountTo(int reRollCount)
     {
@@ -34,9 +34,9 @@ public sealed class FTUEPlayerRoundStateHandler : IPlayerRoundStateHandler
 /// <summary>Both sides are played here, one at a time: the local one is the one that is played now.</summary>
 public sealed class LevelEditorPlayerRoundStateHandler : IPlayerRoundStateHandler
 {
-    public PlayerRoundState LocalPlayerRoundState { get; private set; } = new() { IsActualLocalPlayer = true };
+    public PlayerRoundState LocalPlayerRoundState { get; set; } = new() { IsActualLocalPlayer = true };
 
-    public PlayerRoundState OpponentPlayerRoundState { get; private set; } = new();
+    public PlayerRoundState OpponentPlayerRoundState { get; set; } = new();
 
     public void ResetReRollCountTo(int reRollCount)
     {

@@ -9,7 +9,7 @@ public sealed class FTUERoundEvaluationResponseHandler : IRoundEvaluationRespons
 
     public RoundEvent[]? LastReceivedRoundEvents { get; set; }
 
-    public ServerScoreboard? LastReceivedScoreboard => null;
+    public ServerScoreboard? LastReceivedScoreboard { get; set; }
 
     public void FireLastReceivedResponse() => OnRoundEventsReceived?.Invoke();
 
