@@ -15,7 +15,7 @@ public static class GeneralTables
         ("Window_and_drawing", ["raylib, by Ramon Santamaria", "Raylib-cs, by Chris Dill"]),
         ("Pictures_and_letters", ["SkiaSharp, by the .NET Foundation", "Svg.Skia, by Wiesław Šoltés", "HarfBuzz, by Behdad Esfahbod"]),
         ("Sound", ["miniaudio, by David Reid"]),
-        ("Server", ["Protocol Buffers, by Google", "MessagePack, by Yoshifumi Kawai", "SQLite, by D. Richard Hipp"]),
+        ("Server", ["Protocol Buffers, by Google", "MessagePack, by Yoshifumi Kawai", "SQLite, by D. Richard Hipp", "ANTLR, by Terence Parr"]),
     ];
 
     private static readonly string[] Unused =
