@@ -111,7 +111,7 @@ public sealed class SocialLoginTests : IDisposable
         link = new() { Conflict = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "other" } } } };
         LogInWithFacebook();
         accounts.DiscardLogin(reason);
-        Assert.Null(UserService.UserData!.FacebookToken);
+        Assert.Equal((null, CreateSessionUtils.GuestRealm), (UserService.UserData!.FacebookToken, UserService.UserData.LoginRealm));
 
         Assert.False(accounts.UseCloudProgress(unlinkOtherAccount: true));
         accounts.SendForcedLinkRequest(_ => Assert.Fail("There is no link to force."));

@@ -6,9 +6,16 @@ namespace Game.Accounts;
 public sealed class SocialUserDataManager(ISocialService facebookService)
 {
     public void DeleteFacebookToken() => Edit(record =>
-        record.FacebookToken = record.FacebookAlternateToken = record.FacebookUserId = record.LoginRealm = null);
+    {
+        record.FacebookToken = record.FacebookAlternateToken = record.FacebookUserId = null;
+        Leave(record, CreateSessionUtils.FacebookRealm);
+    });
 
-    public void DeleteAppleToken() => Edit(record => record.AppleAlternateToken = record.LoginRealm = null);
+    public void DeleteAppleToken() => Edit(record =>
+    {
+        record.AppleAlternateToken = null;
+        Leave(record, CreateSessionUtils.AppleRealm);
+    });
 
     public void DeleteUserDisplayName() => Edit(record => record.UserDisplayName = null);
 
@@ -30,6 +37,12 @@ public sealed class SocialUserDataManager(ISocialService facebookService)
     {
         if (UserService.UserData is null) UserService.UserData = new UserData { UserId = "", LoginRealm = realm };
         else Edit(record => record.LoginRealm = realm);
+    }
+
+    /// <summary>Whoever plays with another login goes on with it.</summary>
+    private static void Leave(UserData record, string realm)
+    {
+        if (record.LoginRealm == realm) record.LoginRealm = null;
     }
 
     private static void Edit(Action<UserData> change)
