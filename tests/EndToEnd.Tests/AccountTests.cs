@@ -50,7 +50,7 @@ public sealed class AccountTests : WholeGame
     }
 
     [Fact]
-    public void OfTwoAccountsTheFirstChoiceCounts()
+    public void OfTwoAccountsTheFirstChoiceCountsAndNoneWhenTheLinkIsOff()
     {
         SignIn();
         var chosen = "";
@@ -61,6 +61,9 @@ public sealed class AccountTests : WholeGame
         var popup = Loop.Run(GameUIManager.Instance.EnterAsyncWithParameters<LoginConflictPopup>(opened => opened.SetupAsync(data)))!;
         foreach (var button in popup.Owner.GetComponentsInChildren<Button>()) button.Click();
         Assert.Equal("device", chosen);
+
+        GameInstaller.ResolveDependency<SocialServicesManager>().CancelConflict();
+        Assert.True(Loop.RunUntil(() => !popup.Exists(), limit: 10, realTime: true));
     }
 
     [Fact]

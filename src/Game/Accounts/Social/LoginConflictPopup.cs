@@ -14,6 +14,8 @@ public sealed class LoginConflictPopup : UIFoundationComponent
     [Serialized] private Label cloudCoinAmount = null!;
     [Serialized] private Label cloudCashAmount = null!;
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     public Task SetupAsync(LoginConflictPopupData data)
     {
         // A second set-up must not make one press count twice.

@@ -1,3 +1,6 @@
+using Engine;
+using Foundation.Ui;
+
 namespace Game.Accounts;
 
 /// <summary>Logins and logouts as the screens see them.</summary>
@@ -9,6 +12,8 @@ public sealed class LoginManager
     {
         this.socialServicesManager = socialServicesManager;
         AppleSignInService.Implementation = appleSignInService;
+        // There is nothing left to choose.
+        socialServicesManager.OnConflictCanceled += () => GameUIManager.Instance.ExitAsync<LoginConflictPopup>().Forget();
     }
 
     public event Action<bool>? OnLoginComplete;
