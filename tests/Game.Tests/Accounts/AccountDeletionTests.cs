@@ -92,6 +92,19 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.False(AccountDeletionPersistence.HasDeadline());
     }
 
+    [Theory]
+    [InlineData(false, "request")]
+    [InlineData(true, "failed")]
+    public void WhoKeepsHisAccountHearsOfAFailureOnlyWhenItIsBeingDeleted(bool isUnderWay, string expected)
+    {
+        Open();
+        if (isUnderWay) deletion.StartAccountDeletion();
+        cancel = CancelForgetUserResult.CancelForgetUserResultUserNotFoundError;
+        deletion.CancelAccountDeletion();
+        loop.Step();
+        Assert.Equal(expected, screen.Shown);
+    }
+
     [Fact]
     public void TheServerKnowsBestWhetherADeletionIsUnderWay()
     {

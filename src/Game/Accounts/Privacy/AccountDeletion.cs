@@ -105,7 +105,8 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
             GDPR.CancelForgetUser, listener => GDPR.CancelForgetUserResponseListeners += listener, listener => GDPR.CancelForgetUserResponseListeners -= listener);
         if (result != CancelForgetUserResult.CancelForgetUserResultSuccess)
         {
-            userAccountDeletionImplementation.ShowFailedRequest();
+            // Who decides against a deletion before it has begun keeps his account in any case.
+            if (AccountDeletionPersistence.HasDeadline()) userAccountDeletionImplementation.ShowFailedRequest();
             return;
         }
         temporaryCachedDeadline = null;
