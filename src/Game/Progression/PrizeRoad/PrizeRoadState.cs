@@ -82,11 +82,12 @@ public sealed class PrizeRoadState
 
     public double GetTimeLeftInSeconds() => serverTimestampConverter.ConvertServerTimestampToTimeLeft(StarTimestamp);
 
-    internal void StartCountdown() => prizeRoadResetScheduler.Schedule(GetTimeLeftInSeconds()).Forget();
-
-    private void PrizeRoadFinish()
+    /// <summary>What is known of the road no longer counts: whoever asks for it next has it fetched.</summary>
+    public void PrizeRoadFinish()
     {
         NeedsRefresh = true;
         OnPrizeRoadFinish?.Invoke();
     }
+
+    internal void StartCountdown() => prizeRoadResetScheduler.Schedule(GetTimeLeftInSeconds()).Forget();
 }

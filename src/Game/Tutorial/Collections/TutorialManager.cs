@@ -43,7 +43,7 @@ public sealed class TutorialManager : SingletonBehaviour<TutorialManager>
     }
 
     /// <summary>A collection has run to its end.</summary>
-    internal void TutorialFinished(bool triggerNextTutorial)
+    public void TutorialFinished(bool triggerNextTutorial)
     {
         tutorialRunningId = "";
         if (triggerNextTutorial) TryStartTutorial();

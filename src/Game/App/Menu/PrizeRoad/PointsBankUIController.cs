@@ -30,6 +30,8 @@ public sealed class PointsBankUIController : Component
         reporter.ReportImpression(PointsRoadEventReporter.PointsBank);
     }
 
+    public void RefreshUI() => RefreshAsync().Forget();
+
     protected override void OnCreated()
     {
         rewardTimer.ChangeFormatter(new StringTimeSpecialFormatter(LocalizationService.GetLocalizedText("time_in")));
@@ -44,8 +46,6 @@ public sealed class PointsBankUIController : Component
     protected override void OnActivated() => GlobalEventDispatcher.AddSubscriber<PrizeRoadEvents.BankUpdated>(updated => Show(updated.Bank), this);
 
     protected override void OnDeactivated() => GlobalEventDispatcher.RemoveSubscriber(this);
-
-    private void RefreshUI() => RefreshAsync().Forget();
 
     private async Task RefreshAsync()
     {

@@ -45,8 +45,8 @@ public sealed class PrizeRoadUIController : Component
 
     protected override void OnDeactivated() => GlobalEventDispatcher.RemoveSubscriber(this);
 
-    /// <summary>Pressed again before the answer, it claims nothing more.</summary>
-    private async Task ClaimPrize()
+    /// <summary>Called again before the answer, it claims nothing more.</summary>
+    public async Task ClaimPrize()
     {
         if (isClaiming) return;
         isClaiming = true;
