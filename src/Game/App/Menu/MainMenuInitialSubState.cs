@@ -64,12 +64,12 @@ public sealed class MainMenuInitialSubState(
     /// <summary>The road opens by itself when the player has reached a stadium.</summary>
     private async Task ShowNewStadium(CancellationTokenSource left)
     {
-        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { } road) return;
+        if (await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource()) is null) return;
         // Often the road is known before this state has been entered whole. While it is fetched, the player may go elsewhere.
         await Wait.Until(() => mainMenuStatesManager.GetActiveState() == this || !IsInCharge);
         if (!IsInCharge || isLeavingMenu) return;
         var reporter = TrophyRoadEventReporterService.TrophyRoadEventReporter;
-        if (trophyRoadManager.TryEnterTrophyRoad(road)) reporter?.ReportStadiumCollectEvent(left);
+        if (await trophyRoadManager.TryEnterTrophyRoad()) reporter?.ReportStadiumCollectEvent(left);
         else reporter?.ReportImpressionEvent(left);
     }
 

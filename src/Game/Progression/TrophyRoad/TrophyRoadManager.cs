@@ -36,9 +36,9 @@ public sealed class TrophyRoadManager
     }
 
     /// <summary>Opens the road when the player has reached a stadium that he has not seen there yet.</summary>
-    public bool TryEnterTrophyRoad(TrophyRoadData road)
+    public async Task<bool> TryEnterTrophyRoad()
     {
-        if (!road.NewStadiumMilestone) return false;
+        if (await GetTrophyRoadStateAsync(new CancellationTokenSource()) is not { NewStadiumMilestone: true }) return false;
         EnterTrophyRoad();
         return true;
     }
