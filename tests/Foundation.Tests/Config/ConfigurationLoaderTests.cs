@@ -54,6 +54,19 @@ public class ConfigurationLoaderTests : ConfigStage
         Loop.Run(preload, realTime: true);
     }
 
+    [Fact]
+    public void OfSeveralBrokenTablesTheFirstIsTold()
+    {
+        var ready = new TaskCompletionSource();
+        ConfigurationService.Setup(new JsonConfigurationLoader(new SlowReader(new AssetCatalogReader("Configurations"), "table_Languages.json", ready.Task)));
+        File.WriteAllText(Table(Content, "Languages"), "");
+        File.WriteAllText(Table(Content, "DeckSettings"), "");
+        var preload = ((BaseConfigurationLoader)ConfigurationService.Loader).PreloadAsync(false, [typeof(Languages), typeof(DeckSettings)], null);
+        Loop.RunUntil(() => preload.IsCompleted, limit: 0.3, realTime: true);
+        ready.SetResult();
+        Assert.Equal("Languages", Assert.Throws<TableLoadingException>(() => Loop.Run(preload, realTime: true)).TableName);
+    }
+
     private sealed class Unlisted : Table<int, DeckSetting>
     {
         public override int GetPrimaryKey(DeckSetting row) => row.Id;

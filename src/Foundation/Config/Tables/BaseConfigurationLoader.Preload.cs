@@ -19,7 +19,9 @@ public abstract partial class BaseConfigurationLoader
 
         try
         {
-            await Task.WhenAll(operation.Awaited).ConfigureAwait(false);
+            await Task.WhenAll(operation.Awaited).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            // Of several failures the first table's is told, whichever came first.
+            foreach (var loaded in operation.Awaited) await loaded.ConfigureAwait(false);
             await OnMainThread(() => Write(() =>
             {
                 foreach (var (info, task) in operation.Started) Publish(info, task.Result);
