@@ -7,7 +7,8 @@ namespace Foundation.Net;
 /// <summary>Builds requests to the request service: JSON, signed with the installed settings. Whoever asks for one sends it.</summary>
 public static class ZoWebRequestServiceHelpers
 {
-    public static IWebRequestAuthSettings? WebRequestSettings { get; set; }
+    /// <summary>Empty until a run that can reach the service sets its own.</summary>
+    public static IWebRequestAuthSettings WebRequestSettings { get; set; } = new TamsorelAuth();
 
     public static HttpClient Client { get; } = new() { Timeout = TimeSpan.FromSeconds(20) };
 
@@ -17,7 +18,7 @@ public static class ZoWebRequestServiceHelpers
     /// <exception cref="AuthTokenMissingException">Nobody has said who asks.</exception>
     public static HttpRequestMessage CreateEngineWebRequest(string url, string message)
     {
-        var token = CreateAuthToken(WebRequestSettings?.AuthUsername, WebRequestSettings?.AuthPassword);
+        var token = CreateAuthToken(WebRequestSettings.AuthUsername, WebRequestSettings.AuthPassword);
         return new HttpRequestMessage(HttpMethod.Post, url)
         {
             Content = new StringContent(message, new MediaTypeHeaderValue("application/json")),

@@ -21,7 +21,7 @@ public static class WebRequestServiceGenerated
     public static string GetTamsorelUrl()
     {
         if (ZoWebRequestServiceHelpers.WebRequestSettings is IWebRequestTamsorelSettings settings) return settings.TamsorelUrl;
-        Log.Error($"{ZoWebRequestServiceHelpers.WebRequestSettings?.GetType().Name} should implement IWebRequestTamsorelSettings to be able to make Tamsorel Requests!");
+        Log.Error($"{ZoWebRequestServiceHelpers.WebRequestSettings.GetType().Name} should implement IWebRequestTamsorelSettings to be able to make Tamsorel Requests!");
         return "";
     }
 }
