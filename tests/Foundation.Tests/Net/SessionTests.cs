@@ -82,6 +82,18 @@ public class SessionTests : ConnectionStage
     }
 
     [Fact]
+    public void WhoListensBeforeTheFirstConnectionAlsoHearsAnotherEndpoint()
+    {
+        Begin(null);
+        Comm.AddMessageListener<WYX>(_ => log.Add("wallet"));
+        var other = new FakeChannel();
+        Comm.SwitchChannel(other);
+        Loop.Run(Comm.OpenChannelAsync());
+        other.Receive(new FromServer { Wyx = new() });
+        Assert.Equal(["wallet"], log);
+    }
+
+    [Fact]
     public void TicketsAreKeptByServiceAndUnknownOnesCostNothing()
     {
         var backend = LogIn("brevane", "chat", "gameplay");

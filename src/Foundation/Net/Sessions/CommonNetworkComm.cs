@@ -47,7 +47,10 @@ public abstract partial class CommonNetworkComm<TEnvelope, TCreateSessionMessage
     /// <summary>Ends the session, too: the new channel's other end knows nothing of it.</summary>
     public override void SwitchChannel(IChannel channel)
     {
-        Close();
+        // Before the first connection nothing ends, and whoever listens already goes on doing so.
+        if (IsAuthenticated || Channel.IsOpen)
+            Close();
+        LeaveChannel();
         base.SwitchChannel(channel);
     }
 
