@@ -72,6 +72,8 @@ public sealed class MatchTests : WholeGame
         Assert.Equal(UserService.UserData!.UserId, Await(opponent.NextOpponentAsync()));
         using var match = Await(MatchClient.EnterAsync(Await(opponent.NextInvitationAsync()), opponent.MatchTicket));
         WaitFor<PvPPreparationState>();
+        // Whoever reports him can name him.
+        Assert.Equal(newcomer.Session.UserId, GameInstaller.ResolveDependency<ProfileManager>().OpponentUserProfileManager.UserId);
         // While he wonders whether to leave, the other one does.
         ((IClosable)States.GetActiveState()!).RequestToExit();
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 5), "He was not asked.");

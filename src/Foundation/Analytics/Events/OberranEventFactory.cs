@@ -16,8 +16,11 @@ public static class OberranEventFactory
 
     public static void ReportMatchEndButtonEvent(string pressedButton) => new MatchEndButton { Button = pressedButton }.Queue();
 
-    /// <param name="target">Who is said to have played unfairly.</param>
-    public static void ReportTicketEvent(string entryPoint, string target) => new ReportTicket { EntryPoint = entryPoint, ReportTarget = target }.Queue();
+    /// <param name="entryPoint">Where the player has said it.</param>
+    /// <param name="refId">The id of whoever is said to have played unfairly; null when he has none.</param>
+    /// <param name="target">His name, which others may have, too.</param>
+    public static void ReportTicketEvent(string entryPoint, string? refId, string? target) =>
+        new ReportTicket { EntryPoint = entryPoint, RefId = refId!, ReportTarget = target! }.Queue();
 
     public static void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network) =>
         new UaTracker { AdGroup = adGroup!, AdId = adId, Campaign = campaign!, Network = network }.Queue();

@@ -51,6 +51,7 @@ public sealed class ProfileManager
 
     public async Task GenerateBotProfile()
     {
+        OpponentUserProfileManager.UserId = null;
         OpponentUserProfileManager.UpdateFields(await botProfileGenerator.GetRandomBotProfile());
         await OpponentUserProfileManager.CacheProfileImage();
     }

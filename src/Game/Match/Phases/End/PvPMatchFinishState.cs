@@ -50,5 +50,6 @@ public sealed class PvPMatchFinishState(
         }
     }
 
-    private void OnReportPlayer() => OberranEventFactory.ReportTicketEvent("match_end", profileManager.GetOpponentUserProfile().UserName ?? "");
+    private void OnReportPlayer() =>
+        OberranEventFactory.ReportTicketEvent("match_end", profileManager.OpponentUserProfileManager.UserId, profileManager.GetOpponentUserProfile().UserName);
 }
