@@ -73,7 +73,7 @@ public sealed class MatchTests : WholeGame
         using var match = Await(MatchClient.EnterAsync(Await(opponent.NextInvitationAsync()), opponent.MatchTicket));
         WaitFor<PvPPreparationState>();
         // Whoever reports him can name him.
-        Assert.Equal(newcomer.Session.UserId, GameInstaller.ResolveDependency<ProfileManager>().OpponentUserProfileManager.UserId);
+        Assert.Equal(newcomer.Session.UserId, GameInstaller.ResolveDependency<ProfileManager>().OpponentUserId);
         // While he wonders whether to leave, the other one does.
         ((IClosable)States.GetActiveState()!).RequestToExit();
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 5), "He was not asked.");

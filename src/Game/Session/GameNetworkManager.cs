@@ -48,6 +48,7 @@ public sealed class GameNetworkManager : DravikConnectionManager
 
     public async Task UpdateOpponentProfileAsync(string opponentUserId)
     {
+        profileManager.OpponentUserId = opponentUserId;
         if ((await UpdateProfileAsync(opponentUserId))?.Success is { } profile)
             await profileManager.OpponentUserProfileManager.UpdateProfile(profile, null);
     }

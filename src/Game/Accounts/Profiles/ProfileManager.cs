@@ -27,6 +27,9 @@ public sealed class ProfileManager
 
     public UserProfileManager OpponentUserProfileManager { get; } = new();
 
+    /// <summary>Known even when his profile could not be fetched; null for an opponent whom this client has made up.</summary>
+    public string? OpponentUserId { get; set; }
+
     /// <summary>Back to the defaults; the downloaded pictures stay until others are fetched.</summary>
     public void Clear()
     {
@@ -51,7 +54,7 @@ public sealed class ProfileManager
 
     public async Task GenerateBotProfile()
     {
-        OpponentUserProfileManager.UserId = null;
+        OpponentUserId = null;
         OpponentUserProfileManager.UpdateFields(await botProfileGenerator.GetRandomBotProfile());
         await OpponentUserProfileManager.CacheProfileImage();
     }

@@ -16,9 +16,6 @@ public sealed class UserProfileManager
     /// <summary>After a list of key-values has been applied.</summary>
     public event Action? OnUserProfileUpdated;
 
-    /// <summary>By which the server knows him; null for an opponent whom this client has made up.</summary>
-    public string? UserId { get; set; }
-
     /// <summary>Null until it has been fetched, and when that failed.</summary>
     public Picture? Picture { get; private set; }
 
@@ -71,7 +68,6 @@ public sealed class UserProfileManager
 
     public async Task UpdateProfile(UserProfile profile, string? facebookUserId)
     {
-        UserId = profile.Id;
         if (TryGetField<DisplayNameField>(out var name)) name!.Value = profile.DisplayName;
         UpdateFields(profile.Fields);
         if (facebookUserId is not null && TryGetField<ProfilePictureField>(out var picture))

@@ -51,5 +51,5 @@ public sealed class PvPMatchFinishState(
     }
 
     private void OnReportPlayer() =>
-        OberranEventFactory.ReportTicketEvent("match_end", profileManager.OpponentUserProfileManager.UserId, profileManager.GetOpponentUserProfile().UserName);
+        OberranEventFactory.ReportTicketEvent("match_end", profileManager.OpponentUserId, profileManager.GetOpponentUserProfile().UserName);
 }
