@@ -19,11 +19,13 @@ public abstract class PendingPurchasePopup : UIFoundationComponent
     /// <summary>Seconds until the player may leave without an answer.</summary>
     [Serialized] private float timeout = 3;
 
+    private bool hasFailed;
+
     public string TransactionId { get; private set; } = "";
 
     public virtual void Setup(PendingPurchaseSetupInfo setupInfo)
     {
-        TransactionId = setupInfo.TransactionId;
+        (TransactionId, hasFailed) = (setupInfo.TransactionId, false);
         Listen(PendingPurchaseWyxUpdateHandler.SuccessEventId, TransactionSuccessActions);
         Listen(PendingPurchaseWyxUpdateHandler.CancelledEventId, _ => ExitPopupCallback());
         Listen(PendingPurchaseWyxUpdateHandler.FailEventId, OnFailed);
@@ -37,7 +39,7 @@ public abstract class PendingPurchasePopup : UIFoundationComponent
         return Task.CompletedTask;
     }
 
-    /// <summary>The purchase has failed, and no event tells of it.</summary>
+    /// <summary>The purchase has failed. No event tells when it was refused before it began, so whoever began it tells in any case.</summary>
     public void ShowError(TransactionFailType reason) => OnFailed(new EventArgumentsWrapper([TransactionId, null, null, reason]));
 
     protected abstract void ExitPopupCallback();
@@ -62,6 +64,8 @@ public abstract class PendingPurchasePopup : UIFoundationComponent
 
     private void OnFailed(EventArgumentsWrapper answer)
     {
+        if (hasFailed) return;
+        hasFailed = true;
         if (answer.FailType == TransactionFailType.INSUFFICIENT_FUNDS) TransactionInsufficientFundsActions(answer);
         else TransactionErrorActions(answer);
     }
