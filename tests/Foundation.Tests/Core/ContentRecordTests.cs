@@ -69,6 +69,33 @@ public class ContentRecordTests : CoreStage
         Assert.Equal((typeof(UserData), 0.25f, true, "Monday Friday"), (stored.Owner.Type, stored.Discount, stored.IsOpen, string.Join(' ', stored.Days)));
     }
 
+    public sealed class Doorman : Component, IServiceImplementation
+    {
+        public static Doorman? Current;
+
+        public void SetSelfAsImplementation() => Current = this;
+        public void OnSetAsImplementation(object? previousImplementation) { }
+        public void OnRemovedAsImplementation() { }
+    }
+
+    [Fact]
+    public void ServicesThatTheContentNamesRegisterThemselves()
+    {
+        Write("players", """{ "$type": "DefaultUserService" }""");
+        Write("scene", """{ "$type": "SceneInfo" }""");
+        File.WriteAllText(Path.Combine(DataFolder, "resources", "services.xml"), """
+            <Object>
+              <ServicesRegistererBehaviour registerOnStart="true"><services services="resources/scene; resources/players; #doorman" /></ServicesRegistererBehaviour>
+              <Object><Doorman id="doorman" /></Object>
+            </Object>
+            """);
+        var services = Loop.Assets.Load<Template>("resources/services").Result!.Copy();
+        Loop.Step();
+        Assert.Same(Loop.Assets.Load<DefaultUserService>("resources/players").Result, UserService.Implementation);
+        Assert.Same(services.Children[0].GetComponent<Doorman>(), Doorman.Current);
+        UserService.Implementation = null!;
+    }
+
     private void Write(string name, string text)
     {
         Directory.CreateDirectory(Path.Combine(DataFolder, "resources"));

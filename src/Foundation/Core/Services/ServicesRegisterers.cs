@@ -6,11 +6,11 @@ namespace Foundation.Core;
 [Serialized]
 public sealed class ServiceImplementationsContainer
 {
-    public DataAsset?[] services = [];
+    public IServiceImplementation?[] services = [];
 
     public void RegisterServices()
     {
-        foreach (var service in services) (service as IServiceImplementation)?.SetSelfAsImplementation();
+        foreach (var service in services) service?.SetSelfAsImplementation();
     }
 }
 
