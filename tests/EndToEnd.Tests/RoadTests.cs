@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Economy;
+using Foundation.Promotions;
 using Foundation.Ui;
 using Game.App;
 using Game.Packs;
@@ -24,6 +25,7 @@ public sealed class RoadTests : WholeGame
         Restart(account => (account.Economy.Trophies, account.Economy.BestTrophies, account.Economy.PrizeRoadPoints) = (30, 30, 30));
         var coins = WyxHelper.GetProductAmountInWallet("coin");
         OpenRoad();
+        Until(() => Loop.Scenes.FindAll<SpriteAssetComponentLoader>().All(picture => picture.GetComponent<SpriteAssetComponent>()!.IsReady));
         // Two presses before the answer are one.
         Prizes[^1].Click();
         Prizes[^1].Click();
