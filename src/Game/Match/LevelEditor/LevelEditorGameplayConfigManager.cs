@@ -32,7 +32,7 @@ public sealed class LevelEditorGameplayConfigManager
         }
         catch (Exception e) when (e is FormatException or ArgumentException)
         {
-            throw new FormatException($"Sheet {GoogleSheetDownloader.Sheets[number]}: {e.Message}", e);
+            throw new FormatException($"Sheet {number}: {e.Message}", e);
         }
     }
 
