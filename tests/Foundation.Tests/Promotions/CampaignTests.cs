@@ -57,10 +57,19 @@ public sealed class CampaignTests() : PromoStage(Delivery)
     public void AnAnswerIsRememberedAsItWas()
     {
         PromoManager.DataAccessDelegate = new Moody();
-        Load("pick", """ "persistenceKeyIds": ["pick"], "DataAccessDictionary": { "IsVisible": { "RootNode": { "MethodId": 998, "PersistenceKey": "pick", "Entries": [{ "UserPropertyInfo": { "$type": "StringUserPropertyInfo", "Expected": "7" }, "Value": true }], "Value": false } } } """);
-        Assert.Equal(["pick"], Screen.Offers);
+        LoadFor(996, """ "$type": "DateTimeUserPropertyInfo", "StartDate": 1798221600, "EndDate": 1798221600 """);
+        LoadFor(997, """ "$type": "FloatUserPropertyInfo", "Min": 2, "Max": 2 """);
+        LoadFor(998, """ "$type": "StringUserPropertyInfo", "Expected": "7" """);
+        Assert.Equal(["996", "997", "998"], Screen.Offers.Order());
         Restart();
-        Assert.Equal(["pick"], Screen.Offers);
+        Assert.Equal(["996", "997", "998"], Screen.Offers.Order());
+
+        void LoadFor(int method, string answer) => Load($"{method}", $$"""
+            "persistenceKeyIds": ["{{method}}"],
+            "DataAccessDictionary": { "IsVisible": { "RootNode": {
+                "MethodId": {{method}}, "PersistenceKey": "{{method}}", "Entries": [{ "UserPropertyInfo": { {{answer}} }, "Value": true }], "Value": false
+            } } }
+            """);
     }
 
     [Fact]
@@ -92,6 +101,8 @@ public sealed class CampaignTests() : PromoStage(Delivery)
 
         protected override void Register()
         {
+            RegisterMethod(996, static _ => new DateTime(2026, 12, 25, 18, 0, 0), "Date");
+            RegisterMethod(997, static _ => 2f, "Number");
             RegisterMethod(998, static _ => "7", "Pick");
             RegisterMethod(999, static _ => IsBroken ? throw new InvalidOperationException("not today") : null, "Moody");
         }

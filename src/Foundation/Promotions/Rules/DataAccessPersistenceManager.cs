@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using Engine;
 using Foundation.Core;
 
@@ -61,8 +62,8 @@ public sealed class PersistenceInfo : ISerializationHooks
     public List<string> resetEvents = [];
     public object? value;
 
-    /// <summary>All is stored as text; this one was text before.</summary>
-    [Serialized] private bool isText;
+    /// <summary>All is stored as text; this is what it was.</summary>
+    [Serialized] private TypeCode kind = TypeCode.String;
 
     public void RegisterResetEvents()
     {
@@ -73,10 +74,10 @@ public sealed class PersistenceInfo : ISerializationHooks
 
     void ISerializationHooks.OnAfterDeserialize()
     {
-        if (value is not null && !isText) value = RuleValues.Read(value);
+        if (value is string text) value = Convert.ChangeType(text, kind, CultureInfo.InvariantCulture);
     }
 
-    void ISerializationHooks.OnBeforeSerialize() => isText = value is string;
+    void ISerializationHooks.OnBeforeSerialize() => kind = Convert.GetTypeCode(value);
 
     private void OnResetEvent(string name, object? argument)
     {
