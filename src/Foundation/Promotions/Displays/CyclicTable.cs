@@ -38,8 +38,7 @@ public partial class CyclicTable : PromotionComponent, IPromotionComponentAutoCy
         base.OnRegister(offers);
         UpdateAutoDisplays();
         MakeArrows();
-        if (ShowsAutoDisplays) ScheduleAutoDisplay();
-        else canCycleStateValue = false;
+        LoadCyclingState();
         GetNextOffer();
     }
 
@@ -50,7 +49,7 @@ public partial class CyclicTable : PromotionComponent, IPromotionComponentAutoCy
         UpdateArrowsAndDots();
         if (IsShowingDisplay) return;
         // The table may have been there before its offers.
-        if (ShowsAutoDisplays) ScheduleAutoDisplay();
+        if (ShowsAutoDisplays) LoadCyclingState();
         RequestSurroundingOffersAssets();
     }
 
@@ -101,7 +100,7 @@ public partial class CyclicTable : PromotionComponent, IPromotionComponentAutoCy
     public override void Refresh()
     {
         if (IsShowingDisplay || IsDisabling) return;
-        if (ShowsAutoDisplays) ScheduleAutoDisplay();
+        if (ShowsAutoDisplays) LoadCyclingState();
         if (HasOfferInQueue && CanShow) RequestCurrentLayout();
     }
 
@@ -200,11 +199,13 @@ public partial class CyclicTable : PromotionComponent, IPromotionComponentAutoCy
     private void Rest()
     {
         canCycleStateValue = false;
-        BeginPause();
-        if (!IsDisabling && ShowsAutoDisplays) ScheduleAutoDisplay();
+        SaveCyclingState();
+        if (!IsDisabling) LoadCyclingState();
     }
 
-    private void ScheduleAutoDisplay()
+    protected virtual void SaveCyclingState() => BeginPause();
+
+    protected virtual void LoadCyclingState()
     {
         canCycleStateValue = false;
         if (FirstAutoDisplay is not { } first) return;

@@ -91,7 +91,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     protected string CyclingStateKey => PromotionComponentFamily == "" ? PromotionComponentName : PromotionComponentFamily;
 
     /// <summary>Seconds of the pause between two offers that are still to come, also after a restart.</summary>
-    protected virtual long LeftOfPause =>
+    protected long LeftOfPause =>
         PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved) && long.TryParse(saved, out var closed)
             ? Math.Max(0, closed + AutoCooldownSeconds - PromoSystem.Instance.CurrentTimestamp)
             : 0;
@@ -184,7 +184,7 @@ public abstract class PromotionComponent : Component, IPromotionComponent
         Disable();
     }
 
-    protected virtual void BeginPause() => PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
+    protected void BeginPause() => PromoSystem.Instance.SaveInPromoSystemDomain(CyclingStateKey, PromoSystem.Instance.CurrentTimestamp.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Takes everything off the screen for good.</summary>
     protected virtual void Leave()
