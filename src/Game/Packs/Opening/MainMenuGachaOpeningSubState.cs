@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Container;
 using Foundation.Core;
+using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Ui;
 using Game.Match.Pitch;
@@ -108,7 +109,12 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
     {
         if (IsCancelled) return false;
         var answer = await gachaService.SendProductChestOpenRequest(packId, cancellationTokenSource.Token);
-        if (IsCancelled || answer is { OpenResponse.Result: OpenResult.Success }) return !IsCancelled;
+        if (IsCancelled) return false;
+        if (answer is { OpenResponse.Result: OpenResult.Success })
+        {
+            CurrencyUpdater.Announce();
+            return true;
+        }
         // A dead line is nobody's mistake.
         if (answer is null) Log.Warning($"The pack \"{packId}\" could not be opened: no answer.");
         else Log.Error($"The pack \"{packId}\" could not be opened: {answer.OpenResponse?.Result}.");
