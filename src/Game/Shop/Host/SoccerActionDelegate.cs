@@ -37,6 +37,13 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
     public override bool IsActionValid(ActionConfig action) =>
         action.MethodName != nameof(Purchase) || !wyxService.HasTransactionReachedLimit(WyxHelper.GetTransaction(action.Parameter), out _);
 
+    /// <summary>The number of the player's stadium: packs grow with it, and so do their prices. 1 while nobody knows it.</summary>
+    public async Task<int> GetCurrentTier()
+    {
+        var road = await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource());
+        return int.TryParse(road?.CurrentStadiumMilestone?.TierIdNumber, CultureInfo.InvariantCulture, out var tier) ? tier : 1;
+    }
+
     protected override ActionResult Purchase(ActionParameters parameters) => purchaseHandler.HandlePurchase(parameters.Offer, parameters.ActionConfigParameter, Shop);
 
     protected override ActionResult RedirectToTarget(ActionParameters parameters)
@@ -77,11 +84,10 @@ public sealed class SoccerActionDelegate : ActionDelegate, IDisposable
         base.RedirectToTarget(parameters with { ActionConfigParameter = StartPagePopup });
     }
 
-    /// <summary>Packs grow with the player's stadium, and so do their prices.</summary>
     private async Task SetUpPackAsync(ConfirmPurchasePackInfoPopup popup, string pack)
     {
-        var road = await trophyRoadManager.GetTrophyRoadStateAsync(new CancellationTokenSource());
-        var transaction = string.Create(CultureInfo.InvariantCulture, $"{pack}_{road?.CurrentStadiumMilestone?.TierIdNumber ?? "1"}");
+        var tier = await GetCurrentTier();
+        var transaction = string.Create(CultureInfo.InvariantCulture, $"{pack}_{tier}");
         var packId = ConfigurationService.Get<GachaPack>().Values.FirstOrDefault(row => row.TransactionId == transaction)?.Id
             ?? throw new InvalidOperationException($"GachaPack has no row that \"{transaction}\" sells.");
         await popup.SetupAsync(transaction, packId, ShopMenu);
