@@ -256,7 +256,7 @@ public sealed class OfferTests : PromoStage
     [Fact]
     public void ATriggerOfCodeTellsOthersAndIsNoLongerAsItWas()
     {
-        var definition = TriggerOnEventConfig.GenerateConfig(1, new MultiTriggerEventInfo { EventsNames = ["GOAL"] }, "CHEER");
+        var definition = TriggerOnEventConfig.GenerateConfig("cheer", 1, new MultiTriggerEventInfo { EventsNames = ["GOAL"] }, "CHEER");
         var (trigger, other) = (definition.InstantiateTrigger(() => { }), definition.InstantiateTrigger(() => { }));
         trigger.EnableTrigger();
         other.EnableTrigger();

@@ -123,7 +123,7 @@ public sealed class OfferConfig : DataAsset, IRuleTarget
             resumeTriggerConfig, killTriggerConfig, resetTriggerConfig, popupTriggerConfig,
         ];
         foreach (var trigger in triggers)
-            if (trigger?.Mistake is { } mistake) Log.Error($"Offer \"{Name}\": {trigger.Name} {mistake}");
+            if (trigger?.Mistake is { } mistake) Log.Error($"Offer \"{Name}\": {trigger.TriggerName} {mistake}");
         if (endDate <= 0) return;
         if (endDate < startDate) Log.Warning($"Offer \"{Name}\": endDate must be later than startDate.");
         if (endDate >= endOfActivationDate && startDate < endOfActivationDate) return;

@@ -5,6 +5,7 @@ namespace Foundation.Promotions;
 /// <summary>What moves an offer on.</summary>
 public sealed partial class Offer
 {
+    private const string DISMISS_TRIGGER_NAME = "DismissTrigger";
     private const string DISMISS_DISPLAYS_EVENT = "DismissDisplays";
 
     [Serialized] public Trigger? StartTrigger { get; private set; }
@@ -58,7 +59,7 @@ public sealed partial class Offer
 
     private void AddDismissTrigger()
     {
-        var definition = TriggerOnEventConfig.GenerateConfig(1, new MultiTriggerEventInfo { EventsNames = [$"{DISMISS_DISPLAYS_EVENT}_{Config.OfferName}"] });
+        var definition = TriggerOnEventConfig.GenerateConfig(DISMISS_TRIGGER_NAME, 1, new MultiTriggerEventInfo { EventsNames = [$"{DISMISS_DISPLAYS_EVENT}_{Config.OfferName}"] });
         if (DismissTrigger is null) DismissTrigger = new TriggerOnEvent(definition, DismissTriggerActivated);
         else DismissTrigger.SetConfigAfterLoad(definition, DismissTriggerActivated);
     }

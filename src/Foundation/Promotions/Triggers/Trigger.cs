@@ -103,7 +103,7 @@ public abstract class Trigger
     {
         if (Config is not null)
         {
-            Log.Warning($"Trying to set state to a trigger that already has a valid Config : {Config.Name}");
+            Log.Warning($"Trying to set state to a trigger that already has a valid Config : {Config.TriggerName}");
             return;
         }
         (Config, callback) = (config, owner);

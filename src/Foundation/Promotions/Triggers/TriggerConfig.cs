@@ -6,6 +6,11 @@ namespace Foundation.Promotions;
 [Serialized]
 public abstract class TriggerConfig : IRuleTarget
 {
+    protected TriggerConfig() => TriggerName = GetType().Name;
+
+    /// <summary>By which reports tell it from others of its kind.</summary>
+    [Serialized] public string TriggerName { get; protected init; }
+
     /// <summary>Activations until the next full reset; below 1: any number.</summary>
     public int MaxActivations;
 
@@ -29,7 +34,7 @@ public abstract class TriggerConfig : IRuleTarget
     /// <summary>False: the trigger begins again instead.</summary>
     public bool WillActivate => willActivate;
 
-    public string Name => GetType().Name;
+    string IRuleTarget.Name => TriggerName;
 
     /// <summary>Why it can't do what it is for; null when it can.</summary>
     public virtual string? Mistake => null;

@@ -21,8 +21,8 @@ public sealed class TriggerOnEventConfig : TriggerConfig
     };
 
     /// <summary>For triggers that code makes.</summary>
-    public static TriggerOnEventConfig GenerateConfig(int maxActivations, MultiTriggerEventInfo activationEvent, params IReadOnlyList<string> onActivateEvents) =>
-        new() { MaxActivations = maxActivations, activationEventConfig = activationEvent, OnActivateEvents = onActivateEvents };
+    public static TriggerOnEventConfig GenerateConfig(string name, int maxActivations, MultiTriggerEventInfo activationEvent, params IReadOnlyList<string> onActivateEvents) =>
+        new() { TriggerName = name, MaxActivations = maxActivations, activationEventConfig = activationEvent, OnActivateEvents = onActivateEvents };
 
     public override Trigger InstantiateTrigger(Action callback) => new TriggerOnEvent(this, callback);
 }

@@ -9,7 +9,7 @@ public abstract class TriggerOnNestedTriggersConfig : TriggerConfig
 
     public IReadOnlyList<TriggerConfig> TriggerConfigs => triggerConfigs;
 
-    public override string? Mistake => triggerConfigs.Find(static child => child.Mistake is not null) is { } child ? $"- its {child.Name} {child.Mistake}" : null;
+    public override string? Mistake => triggerConfigs.Find(static child => child.Mistake is not null) is { } child ? $"- its {child.TriggerName} {child.Mistake}" : null;
 }
 
 /// <summary>A child, and whether it has activated since its parent did.</summary>
