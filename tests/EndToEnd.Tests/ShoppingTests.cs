@@ -216,13 +216,18 @@ public sealed class ShoppingTests : WholeGame
     [Fact]
     public void WhatWasPaidBeforeTheGameDiedIsGrantedAndShownAtTheNextStart()
     {
-        SignIn();
+        VisitShop();
         var coins = Amount("coin");
         var store = (StoreStandIn)InAppPurchasesBindings.PlugIn!;
         store.NextPurchase = PurchaseOutcome.DeliveredAfterRestart;
-        WyxHelper.PerformTransaction("kickoff_bundle", null, "Shop").Forget();
+        Press("$4.99");
         Press("Buy");
         Assert.True(Loop.RunUntil(() => store.NextPurchase == PurchaseOutcome.Asked, 10, realTime: true), "Nothing was paid.");
+        // Whoever doesn't want to wait, and then asks for it again, is told that it is on its way.
+        Press("Close");
+        ExpectNone();
+        Press("$4.99");
+        Expect<ZelmoraPendingPurchasePopup>();
         Assert.Equal(coins, Amount("coin"));
         Restart();
         Expect<CustomPurchaseCompletePopup>();

@@ -22,9 +22,14 @@ public sealed class PurchaseHandler(Action<string, bool> onEnded)
             WyxHelper.SendNotEnoughCurrencyEvent(currency, missing);
             return ActionResult.Fail;
         }
-        if (!underWay.Add(transactionId)) return ActionResult.Delayed;
-        if (campaignsWithoutPopup.Contains(offer.Config.CampaignId)) WyxHelper.PerformTransaction(transactionId, OnCompleted, placement).Forget();
-        else ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup(transactionId, placement, OnCompleted);
+        var hasPopup = !campaignsWithoutPopup.Contains(offer.Config.CampaignId);
+        if (!underWay.Add(transactionId))
+        {
+            // He may have left the popup, and wonder what has become of his money.
+            if (hasPopup) ZelmoraPendingPurchasePopup.ReopenPendingPurchasePopup(transactionId);
+        }
+        else if (hasPopup) ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup(transactionId, placement, OnCompleted);
+        else WyxHelper.PerformTransaction(transactionId, OnCompleted, placement).Forget();
         return ActionResult.Delayed;
 
         void OnCompleted(TransactionResult result)

@@ -21,6 +21,10 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
     public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null, Action? onStarted = null) =>
         OpenAsync(transactionId, placementName, onCompleted, onStarted).Forget();
 
+    /// <summary>Shows that a purchase is still on its way, and pays nothing.</summary>
+    public static void ReopenPendingPurchasePopup(string transactionId) => GameUIManager.Instance.EnterAsyncWithParameters<ZelmoraPendingPurchasePopup>(
+        entered => entered.SetupAsync(new PendingPurchaseSetupInfo(transactionId, null, 0))).Forget();
+
     private bool IsLeaving { get; set; }
 
     public override void Setup(PendingPurchaseSetupInfo setupInfo)
