@@ -12,11 +12,11 @@ public interface IBundleDictionaryHandler
     BundleDictionary? ConvertToBundleDictionary(IEnumerable<IProductPropertyValue>? values);
 }
 
-public sealed class DefaultBundleDictionaryHandler(IWyxDataModelEntityProvider entityProvider) : IBundleDictionaryHandler
+public sealed class DefaultBundleDictionaryHandler(IWyxDataModelEntityProvider? entityProvider) : IBundleDictionaryHandler
 {
     public IReadOnlyCollection<IProductPropertyValue>? ConvertFromBundleDictionary(BundleDictionary? bundleDictionary)
     {
-        if (bundleDictionary is null) return null;
+        if (bundleDictionary is null || entityProvider is null) return null;
         var values = new List<IProductPropertyValue>();
         foreach (var (productName, properties) in bundleDictionary)
         {

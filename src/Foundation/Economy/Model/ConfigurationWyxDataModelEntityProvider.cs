@@ -33,9 +33,11 @@ public sealed class ConfigurationWyxDataModelEntityProvider : IWyxDataModelEntit
         {
             CheckConfigurationPlugin();
             if (productCosts is not null) return productCosts.Values;
-            productCosts = [];
-            foreach (var row in ConfigurationService.Get<ProductsCosts>().Values) productCosts[row.CostName] = Wrap(row);
-            return productCosts.Values;
+            var costs = new OrderedDictionary<string, IProductPropertyValue>();
+            foreach (var row in ConfigurationService.Get<ProductsCosts>().Values) costs[row.CostName] = Wrap(row);
+            // Not before: a row that fails must not leave some of them behind as all.
+            productCosts = costs;
+            return costs.Values;
         }
     }
 
