@@ -51,6 +51,16 @@ public sealed class Credential
 /// <summary>The stored twin of a <see cref="Credential"/>.</summary>
 public sealed record CredentialData(Credential Value)
 {
+    public CredentialData(
+        string? email, string? firstName, string? familyName, string? userId, string? userData, HashSet<AuthorizationScope>? authorizedScopes,
+        byte[]? identityToken, byte[]? authorizationCode, byte[]? refreshToken, bool isRealUser) : this(new Credential
+        {
+            Email = email, FirstName = firstName, FamilyName = familyName, UserId = userId, UserData = userData, AuthorizedScopes = authorizedScopes,
+            IdentityToken = identityToken, AuthorizationCode = authorizationCode, RefreshToken = refreshToken, IsRealUser = isRealUser,
+        })
+    {
+    }
+
     public Credential GetCredential() => Value;
 }
 

@@ -1,4 +1,3 @@
-
 namespace Game.Accounts;
 
 /// <summary>Holds the profiles of the two players, and gives the screens what the current mode shows of them.</summary>

@@ -54,6 +54,19 @@ public sealed class UserProfileManager
         if (TryGetField(keyValue, out var field)) UpdateProfileField(keyValue, field!);
     }
 
+    public static void UpdateProfileField(KV keyValue, IProfileField field)
+    {
+        switch (keyValue.ValueCase)
+        {
+            case KV.ValueOneofCase.None: break;
+            case KV.ValueOneofCase.String: ((ProfileField<string>)field).Value = keyValue.String; break;
+            case KV.ValueOneofCase.Int: ((ProfileField<ulong>)field).Value = keyValue.Int; break;
+            case KV.ValueOneofCase.Bool: ((ProfileField<bool>)field).Value = keyValue.Bool; break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(keyValue), keyValue.ValueCase, $"Profile field {keyValue.Ns}/{keyValue.Key} cannot hold this kind of value.");
+        }
+    }
+
     public bool TryGetField(KV keyValue, out IProfileField? field)
     {
         field = profileFields.Values.FirstOrDefault(f => f.Key == keyValue.Key && f.Namespace == keyValue.Ns);
@@ -82,18 +95,5 @@ public sealed class UserProfileManager
         var fetched = await ImageFetcher.FetchSpriteAsync(address, extensionAgnostic, isCacheable: true);
         // A slow one may come when the profile is somebody else's.
         if (address == PictureAddress) Picture = fetched;
-    }
-
-    private static void UpdateProfileField(KV keyValue, IProfileField field)
-    {
-        switch (keyValue.ValueCase)
-        {
-            case KV.ValueOneofCase.None: break;
-            case KV.ValueOneofCase.String: ((ProfileField<string>)field).Value = keyValue.String; break;
-            case KV.ValueOneofCase.Int: ((ProfileField<ulong>)field).Value = keyValue.Int; break;
-            case KV.ValueOneofCase.Bool: ((ProfileField<bool>)field).Value = keyValue.Bool; break;
-            default:
-                throw new ArgumentOutOfRangeException(nameof(keyValue), keyValue.ValueCase, $"Profile field {keyValue.Ns}/{keyValue.Key} cannot hold this kind of value.");
-        }
     }
 }
