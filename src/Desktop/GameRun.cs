@@ -139,7 +139,7 @@ internal sealed class GameRun : IDisposable
         CompanyPages.Register(own.WebAddress);
         ConsentLibrary.Register();
         RateLibrary.Register();
-        CompanyInfoManager.SupportDesk = own.WebAddress;
+        (CompanyInfoManager.SupportDesk, CompanyInfoManager.ReviewsAddress) = (own.WebAddress, "reviews@localhost");
         VersionValidator.StorePage = $"{own.WebAddress}/update";
         LocalTelemetry.SendTo(own);
         if (options.IsDebug) LocalTelemetry.ShowLog();
