@@ -20,10 +20,11 @@ public sealed class ShoppingTests : WholeGame
     [Fact]
     public void ABundleThenCoinsThenAPackArePaidOnceAndShown()
     {
-        VisitShop();
-
         var reported = new List<string>();
         Log.Written += Hear;
+        VisitShop();
+        // Purchases are reported from then on.
+        Assert.True(Loop.RunUntil(() => reported.Contains("login"), 30, realTime: true));
         var (coins, cash) = (Amount("coin"), Amount("cash"));
         Press("$4.99");
         Expect<ZelmoraPendingPurchasePopup>();
@@ -46,12 +47,12 @@ public sealed class ShoppingTests : WholeGame
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null, 20, realTime: true), "The pack did not open. " + string.Join("\n", Errors));
         Assert.Equal(cash + 320, Amount("cash"));
         Log.Written -= Hear;
-        Assert.Single(reported);
+        Assert.Single(reported, "purchase_verified");
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
 
         void Hear(LogLevel level, string text)
         {
-            if (text.Contains("purchase_verified", StringComparison.Ordinal)) reported.Add(text);
+            if (text.StartsWith("Attribution: ", StringComparison.Ordinal)) reported.Add(text.Split(' ')[1]);
         }
     }
 

@@ -16,6 +16,8 @@ public class AttributionTests : CoreStage
         protected override void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network) =>
             Installs.Add($"{adGroup} {adId} {campaign} {network}");
 
+        protected override void SetupForInAppPurchaseTracking() { }
+
         protected override (double Price, string CurrencyCode) GetPrice(string productId) => (2.5, "EUR");
     }
 

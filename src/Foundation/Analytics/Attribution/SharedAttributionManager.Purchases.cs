@@ -6,6 +6,9 @@ namespace Foundation.Analytics;
 /// <summary>Purchases are reported once the service has verified their receipts.</summary>
 public abstract partial class SharedAttributionManager<T>
 {
+    /// <summary>The login has been reported: from now on new purchases are, too.</summary>
+    protected abstract void SetupForInAppPurchaseTracking();
+
     /// <summary>What the store asks for a product.</summary>
     protected abstract (double Price, string CurrencyCode) GetPrice(string productId);
 

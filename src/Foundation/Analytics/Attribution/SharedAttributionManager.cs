@@ -98,6 +98,7 @@ public abstract partial class SharedAttributionManager<T> : AttributionManager<T
         isInitialized = true;
         TrackLogin();
         if (!SaveData.SessionDuration4500EventData.IsSent) StartRoutine(CountSessionTime());
+        SetupForInAppPurchaseTracking();
     }
 
     private void TrackLogin()

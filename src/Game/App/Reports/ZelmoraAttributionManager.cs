@@ -19,7 +19,6 @@ public sealed class ZelmoraAttributionManager : SharedAttributionManager<Zelmora
     {
         base.OnStarted();
         zoStatesManager.AddEnterEventListener(typeof(ConnectingState), OnConnectingStateEnter);
-        inAppPurchasesService.OnPurchaseComplete += OnInAppPurchaseComplete;
         new ZelmoraAttributionMatchTracker(retentionTracker, matchTracker, LogAndTrackEvent).SetupMatchTracking();
         new ZelmoraAttributionSessionTracker(retentionTracker, sessionTimeTracker, LogAndTrackEvent).SetupSessionTracking();
     }
@@ -33,6 +32,8 @@ public sealed class ZelmoraAttributionManager : SharedAttributionManager<Zelmora
 
     protected override void ReportUaTrackerEvent(string? adGroup, string adId, string? campaign, string network) =>
         OberranEventFactory.ReportUaTrackerEvent(adGroup, adId, campaign, network);
+
+    protected override void SetupForInAppPurchaseTracking() => inAppPurchasesService.OnPurchaseComplete += OnInAppPurchaseComplete;
 
     protected override (double Price, string CurrencyCode) GetPrice(string productId) =>
         (inAppPurchasesService.PriceForProduct(productId), inAppPurchasesService.CurrencyCodeForProduct(productId));
