@@ -14,10 +14,9 @@ public sealed class CardsPage : Component
     [Serialized] private SceneObject looks = null!, collection = null!;
     [Serialized] private Template slot = null!, lockedSlot = null!;
 
-    private readonly ConfigurationWyxDataModelEntityProvider model = new();
     private readonly EventDispatch<IDeckItemHolder> taps = new();
     private readonly TouchBeginInputManager touches = new();
-    private DefaultExternalWallet wallet = null!;
+    private GalleryWallet wallet = null!;
     private GameUIManager manager = null!;
     private IDeckItemHolder? chosen;
 
@@ -28,6 +27,7 @@ public sealed class CardsPage : Component
     protected override void OnCreated()
     {
         manager = GalleryWindows.CreateManager();
+        wallet = new GalleryWallet();
         touches.OnTouchBegin += () => (chosen as IDeckDropDown)?.SetDropDownActive(false);
         taps.Subscribe(Choose);
     }
@@ -41,17 +41,14 @@ public sealed class CardsPage : Component
     protected override void OnDestroyed()
     {
         manager.Owner.Destroy();
-        model.Dispose();
+        wallet.Dispose();
     }
 
     private async Task FillAsync()
     {
-        ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));
         await ConfigurationService.PreloadAllAsync();
         if (!this.Exists()) return;
-        wallet = new DefaultExternalWallet(model);
-        (Wallet.Implementation, WyxDataModelEntityProvider.Implementation) = (wallet, model);
-        wallet.Update([Held("coin", "amount", 5000), .. Footballers.SelectMany(Luck)], out _);
+        wallet.Contents.Update([wallet.Held("coin", "amount", 5000), .. Footballers.SelectMany(Luck)], out _);
 
         Add("hadrik");
         Add("suvi");
@@ -94,8 +91,8 @@ public sealed class CardsPage : Component
         void Upgrade()
         {
             var footballer = card.FootballerData.Footballer;
-            wallet.Update([Held("coin", "amount", WyxHelper.GetProductAmountInWallet("coin") - footballer.Cost),
-                Held(footballer.ProductName, "cards", footballer.CurrentCardAmount - footballer.RequiredCardAmount), Held(footballer.ProductName, "level", footballer.GetLevelFromWallet() + 1)], out _);
+            wallet.Contents.Update([wallet.Held("coin", "amount", WyxHelper.GetProductAmountInWallet("coin") - footballer.Cost),
+                wallet.Held(footballer.ProductName, "cards", footballer.CurrentCardAmount - footballer.RequiredCardAmount), wallet.Held(footballer.ProductName, "level", footballer.GetLevelFromWallet() + 1)], out _);
             card.RefreshView();
             window!.UpdateInfo(Data());
         }
@@ -112,8 +109,6 @@ public sealed class CardsPage : Component
     {
         var i = footballer.Id;
         if (i % 4 >= OwnedOfFour) return [];
-        return [Held(footballer.ProductName, "level", i * 5 % 11 + 1), Held(footballer.ProductName, "cards", i * 7 % 40)];
+        return [wallet.Held(footballer.ProductName, "level", i * 5 % 11 + 1), wallet.Held(footballer.ProductName, "cards", i * 7 % 40)];
     }
-
-    private DefaultProductPropertyValue Held(string product, string property, long value) => new(model.GetProduct(product)!, model.GetProperty(property)!, value);
 }

@@ -47,13 +47,13 @@ public sealed class BoughtWithoutPictureSample() : ShopSample<PurchaseCompletePo
 /// <summary>What the shop's popups ask for, from the tables alone.</summary>
 internal static class ShopGoods
 {
-    private static readonly ConfigurationWyxDataModelEntityProvider Model = new();
     private static readonly SoccerProductInfoDelegate ProductInfo = new();
+    private static GalleryWallet? wallet;
 
     public static void Prepare()
     {
-        ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));
-        (WyxDataModelEntityProvider.Implementation, Wallet.Implementation) = (Model, new DefaultExternalWallet(Model));
+        wallet?.Dispose();
+        wallet = new GalleryWallet();
         (PromoManager.DeliveryDelegate, PromoManager.ProductInfoDelegate, PromoManager.LocalizationDelegate) =
             (new AssetCatalogDeliveryDelegate(), ProductInfo, new LocalizationServiceDelegate());
     }
