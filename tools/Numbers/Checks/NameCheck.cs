@@ -15,7 +15,7 @@ public static class NameCheck
         Need<PointsBankSettings>(0);
         Need<RoundSettings>(0);
         Need<Languages>("en");
-        Need<MinClientVersions>("ANDROID");
+        Need<MinClientVersions>(MinClientVersions.Platform);
         Need<Properties>("amount", "cards", "level");
         Need<Products>("coin", "cash");
         Need<Bundles>("Tier1WinBundle", "alwaysOverridenBundle");

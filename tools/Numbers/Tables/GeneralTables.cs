@@ -1,3 +1,5 @@
+using Rules.Tables;
+
 namespace Numbers.Tables;
 
 /// <summary>Settings of the application, and tables that nothing reads but that must exist.</summary>
@@ -31,7 +33,7 @@ public static class GeneralTables
         foreach (var (section, names) in Credits)
             foreach (var name in names) tables.Add("Credits", ("name", name), ("section", section));
         foreach (var language in Languages) tables.Add("Languages", ("language_code", language));
-        tables.Add("MinClientVersions", ("incentivized_version", "0.0.0"), ("platform", "ANDROID"), ("version", "0.0.0"));
+        tables.Add("MinClientVersions", ("incentivized_version", "0.0.0"), ("platform", MinClientVersions.Platform), ("version", "0.0.0"));
         tables.Add("PointsBankSettings", ("id", 0), ("max_points", BankSize), ("replenish_amount", BankRefill));
         foreach (var name in new[] { "amount", "cards", "level" }) tables.Add("wyx.properties", ("name", name));
         wallet.Product("coin", "currency", 1, "bag_of_coins");
