@@ -2,7 +2,7 @@ using Engine;
 
 namespace Foundation.Analytics;
 
-/// <summary>Writes each failure into a file of the data folder, with the custom keys of that moment.</summary>
+/// <summary>Writes each failure into a file of the data folder, with the custom keys of that moment and the last lines before it.</summary>
 public sealed class FileCrashReporter : ICrashReporter
 {
     private const int ReportsKept = 20, MostReports = 200, LinesKept = 30;
