@@ -97,11 +97,8 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
 
     private async Task<bool> ConfirmAsync(string productId)
     {
-        var question = DataAsset.Create<GenericPopupData>();
-        question.Title = LocalizationService.Format("store_ask_title", GetPriceString(productId));
-        (question.Body, question.ConfirmButton, question.CancelButton) = ("@store_ask_text", "@store_buy", "@store_cancel");
-        (question.ConfirmTextColor, question.CancelTextColor) = (Color.White, Color.Parse("#2B1138"));
-        question.Picture = GameLoop.Current.Assets.Load<Picture>("pictures/icons#i-shop").Result;
+        var question = GenericPopupData.CreateQuestion(
+            LocalizationService.Format("store_ask_title", GetPriceString(productId)), "@store_ask_text", "@store_buy", "@store_cancel", "pictures/icons#i-shop");
         var answer = new TaskCompletionSource<bool>();
         var popup = await GameUIManager.Instance.EnterAsyncWithParameters<CriticalGenericPopup>(entered => entered.SetupAsync(
             question, new GenericPopupCallbacks(() => answer.TrySetResult(true), () => answer.TrySetResult(false))), addToQueue: false);

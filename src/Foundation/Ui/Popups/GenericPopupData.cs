@@ -12,6 +12,16 @@ public sealed class GenericPopupData : DataAsset
     /// <summary>May hold the tags of a rich text.</summary>
     [Serialized] public string Body { get; set; } = "";
 
+    /// <summary>A question that code words itself. Each text may be a "@key".</summary>
+    public static GenericPopupData CreateQuestion(string title, string body, string confirm, string cancel, string picture)
+    {
+        var question = Create<GenericPopupData>();
+        (question.Title, question.Body, question.ConfirmButton, question.CancelButton) = (title, body, confirm, cancel);
+        (question.ConfirmTextColor, question.CancelTextColor) = (Color.White, Color.Parse("#2B1138"));
+        question.Picture = GameLoop.Current.Assets.Load<Picture>(picture).Result;
+        return question;
+    }
+
     /// <summary>The same popup with a number in the place of "{0}".</summary>
     public GenericPopupData WithNumber(int number) => With(number.ToString(CultureInfo.InvariantCulture));
 

@@ -7,6 +7,9 @@ public sealed class CompanyInfoManager : Component
 {
     public const string ReviewFormID = "16925657260817";
 
+    /// <summary>By which the support desk knows this game.</summary>
+    public const string GameID = "game_halvren";
+
     private CompanyInfoImplementation implementation = null!;
 
     public static CompanyInfoManager Instance { get; private set; } = null!;

@@ -44,10 +44,7 @@ public sealed class RateLibrary
         Action<Action, Action>? showRatePopupBehaviour, uint shouldUseIOSNativePopup)
     {
         Count(Sessions);
-        var question = DataAsset.Create<GenericPopupData>();
-        (question.Title, question.Body, question.ConfirmButton, question.CancelButton) = ("@" + titleText, "@" + messageText, "@" + rateText, "@" + cancelText);
-        (question.ConfirmTextColor, question.CancelTextColor) = (Color.White, Color.Parse("#2B1138"));
-        question.Picture = GameLoop.Current.Assets.Load<Picture>("pictures/icons#i-star").Result;
+        var question = GenericPopupData.CreateQuestion("@" + titleText, "@" + messageText, "@" + rateText, "@" + cancelText, "pictures/icons#i-star");
         isDue = () => StoredSettings.GetInt(AskedInVersion, 0) < questionLimitPerVersion && Time.RealNow >= minimumActiveTimePerSession
             && StoredSettings.GetInt(Sessions, 0) >= minimumNumberOfSessionsStarted && StoredSettings.GetInt(Experiences, 0) >= minimumPositiveExperiences
             && DaysSinceLast() >= minimumDaysBetweenRatePopups;
@@ -65,7 +62,7 @@ public sealed class RateLibrary
             ratePopupWillDisappearBehaviour();
             if (popup.Exists()) await GameUIManager.Instance.ExitAsync(popup);
             ratePopupDidDisappearBehaviour();
-            if (answer.Task is { IsCompleted: true, Result: true }) CompanyInfoManager.Instance.DisplayFeedbackPage("game_halvren", "rating");
+            if (answer.Task is { IsCompleted: true, Result: true }) CompanyInfoManager.Instance.DisplayFeedbackPage(CompanyInfoManager.GameID, "rating");
         };
     }
 

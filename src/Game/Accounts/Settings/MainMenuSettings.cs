@@ -70,7 +70,7 @@ public sealed class MainMenuSettings(AccountDeletion accountDeletion)
     }
 
     private static void OnCustomSupport() =>
-        CompanyInfoManager.Instance.DisplayCustomerSupportPage(false, "game_halvren", GetUserId());
+        CompanyInfoManager.Instance.DisplayCustomerSupportPage(false, CompanyInfoManager.GameID, GetUserId());
 
     private static void OnTermsConditions()
     {
