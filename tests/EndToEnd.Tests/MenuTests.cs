@@ -79,6 +79,35 @@ public sealed class MenuTests : WholeGame
             Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 5), $"{typeof(T).Name} did not open.");
     }
 
+    /// <summary>While a tab waits for a slow server, an impatient player tries the others.</summary>
+    [Fact]
+    public void OfSeveralTabsTheLastOneOpensAndNoneOverTheNextMenu()
+    {
+        SignIn();
+        Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)), limit: 5);
+        var opened = new List<Type>();
+        GameUIManager.Instance.StateUpdated += (_, update) =>
+        {
+            if (update.State == GameUIManager.State.EnteringUIs) opened.AddRange(update.Components!.Select(window => window.GetType()));
+        };
+        PressTabs(MainMenuTabs.Shop, MainMenuTabs.Deck, MainMenuTabs.Club);
+        Loop.RunUntil(() => false, limit: 1);
+        Assert.Equal([typeof(ClubsWindow)], opened);
+
+        PressTabs(MainMenuTabs.Events);
+        States.TransitionTo<LoginState>();
+        WaitFor<LoginState>();
+        WaitFor<MainMenuState>();
+        Loop.RunUntil(() => false, limit: 1);
+        Assert.DoesNotContain(typeof(EventsWindow), opened);
+
+        void PressTabs(params string[] tabs)
+        {
+            var footer = GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()!;
+            foreach (var tab in tabs) footer.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == tab).Click();
+        }
+    }
+
     [Fact]
     public void ThePrizeRoadLeadsFromPrizeToPrize()
     {

@@ -39,6 +39,13 @@ public partial class ZoStatesManager : Component
 
     public int GetTransitionsQueueCount() => transitionQueue.Count;
 
+    /// <summary>What has not begun yet never does.</summary>
+    public void ClearTransitionsQueue()
+    {
+        transitionQueue.Clear();
+        movingInHistory = false;
+    }
+
     public void Initialize(IZoStatesInstantiator instantiator, ZoStatesManagerSetup setup)
     {
         if (this.setup is not null)
@@ -70,7 +77,7 @@ public partial class ZoStatesManager : Component
     public void TransitionImmediatelyTo<T>(Action<T>? stateInstantiatedAction = null) where T : ZoState
     {
         CheckRegistered(typeof(T));
-        transitionQueue.Clear();
+        ClearTransitionsQueue();
         activeState?.InternalOnStateExit().Forget();
         activeState = null;
         Take(new StateObject(typeof(T), stateInstantiatedAction is null ? null : state => stateInstantiatedAction((T)state)));

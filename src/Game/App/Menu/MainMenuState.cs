@@ -98,6 +98,8 @@ public sealed class MainMenuState(
         loginManager.OnLogoutComplete -= OnLogoutCompleteHandler;
 
         closing.Cancel();
+        // Tabs that still wait would come in over the next menu.
+        MainMenuStatesManager.ClearTransitionsQueue();
         MainMenuStatesManager.TransitionTo<MainMenuCleanSubState>();
         UnloadScene().Forget();
         await hudWindowsController.ExitHeaderAndFooterWindow();
@@ -161,11 +163,13 @@ public sealed class MainMenuState(
 
     private void TryTransitionSubState(string name, DisplayType? section = null)
     {
-        if (MainMenuTabs.Find(name) is not { } tab) return;
+        if (closing.IsCancellationRequested || MainMenuTabs.Find(name) is not { } tab) return;
         // Nothing cuts off the opening of a pack.
         if (MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>()) return;
         // The trophy road may be on its way behind it, which the player did not see when he pressed.
         if (GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow))) return;
+        // A tab may wait for a slow server while he presses others: the last one counts.
+        MainMenuStatesManager.ClearTransitionsQueue();
         var animation = MainMenuUITransitionController.GetAppropriateUIEnterAnimationHash(activeSubState, tab.State);
         if (animation == 0) return;
         MainMenuStatesManager.TransitionTo(tab.State, state =>
