@@ -78,6 +78,20 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.Equal("request", Open());
     }
 
+    [Fact]
+    public void WhoKeepsHisAccountWhenAskedHearsOfNoError()
+    {
+        Assert.Equal("request", Open());
+        cancel = CancelForgetUserResult.CancelForgetUserResultUserNotFoundError;
+        deletion.CancelAccountDeletion();
+        loop.Step();
+        Assert.Equal("request", screen.Shown);
+        cancel = null;
+        deletion.CancelAccountDeletion();
+        WaitLongerThanARequest();
+        Assert.Equal("failed", screen.Shown);
+    }
+
     [Theory]
     [InlineData(null, 1)]
     [InlineData(ForgetUserResult.ForgetUserResultUnknownError, 1)]

@@ -103,12 +103,14 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
     {
         var result = await Request<CancelForgetUserResult>(
             GDPR.CancelForgetUser, listener => GDPR.CancelForgetUserResponseListeners += listener, listener => GDPR.CancelForgetUserResponseListeners -= listener);
-        if (result != CancelForgetUserResult.CancelForgetUserResultSuccess)
+        if (result is not (CancelForgetUserResult.CancelForgetUserResultSuccess or CancelForgetUserResult.CancelForgetUserResultUserNotFoundError))
         {
             // Who decides against a deletion before it has begun keeps his account in any case.
             if (AccountDeletionPersistence.HasDeadline()) userAccountDeletionImplementation.ShowFailedRequest();
             return;
         }
+        // Who was only asked whether to delete his account, or has pressed twice, has nothing to hear.
+        if (!AccountDeletionPersistence.HasDeadline()) return;
         temporaryCachedDeadline = null;
         AccountDeletionPersistence.DeleteDeadline();
         userAccountDeletionImplementation.CancelAccountDeletionAsync().Forget();
