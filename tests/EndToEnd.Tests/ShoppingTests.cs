@@ -139,10 +139,7 @@ public sealed class ShoppingTests : WholeGame
     {
         SignIn();
         Expect<MainMenuWindow>();
-        Button[] badges = [];
-        Assert.True(Loop.RunUntil(() => (badges = [.. Loop.Scenes.FindAll<Button>().Where(button => button.Owner.Name == "Badge")]).Length > 0, 20, realTime: true));
-        Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(LoadingWindow)), 20, realTime: true));
-        badges[0].Click();
+        ExpectBadge().Click();
         Expect<ShopWindow>();
         Expect<PromoPopup>();
         Loop.RunUntil(() => false, 1);
@@ -151,6 +148,21 @@ public sealed class ShoppingTests : WholeGame
         Loop.Input.Press(Key.Escape);
         Expect<MainMenuWindow>();
         Assert.False(Windows.IsUIOpen(typeof(ShopWindow)));
+    }
+
+    [Fact]
+    public void TheBadgeOfAnOfferIsThereAgainAfterTheTrophyRoad()
+    {
+        SignIn();
+        Expect<MainMenuWindow>();
+        ExpectBadge();
+        Loop.Scenes.FindFirst<MainMenuWindow>()!.GetTrophyRoadButton.Click();
+        Expect<TrophyRoadWindow>();
+        Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(LoadingWindow)) && !Windows.IsUIOpen(typeof(MainMenuWindow)), 20, realTime: true));
+        Loop.RunUntil(() => false, 1);
+        Loop.Input.Press(Key.Escape);
+        Expect<MainMenuWindow>();
+        ExpectBadge();
     }
 
     /// <summary>The shop has a place of its own for the same offers, and the pause between two of them goes on while the player is away from the menu.</summary>
@@ -274,4 +286,14 @@ public sealed class ShoppingTests : WholeGame
     }
 
     private void ExpectNone() => Assert.True(Loop.RunUntil(() => Windows.GetTotalInstancesOfLayers([GameUILayers.Popup]) == 0, 10, realTime: true));
+
+    /// <summary>On the home screen, with nothing before it.</summary>
+    private Button ExpectBadge()
+    {
+        Button? badge = null;
+        Assert.True(
+            Loop.RunUntil(() => !Windows.IsUIOpen(typeof(LoadingWindow)) && (badge = Loop.Scenes.FindAll<Button>().FirstOrDefault(button => button.Owner.Name == "Badge")) is not null, 20, realTime: true),
+            "Home shows no badge.");
+        return badge!;
+    }
 }

@@ -19,8 +19,12 @@ public sealed class MenuScenery : Component
     /// <summary>Null outside of the menu.</summary>
     public static MenuScenery? Current => GameLoop.Current.Scenes.FindFirst<MenuScenery>(includeInactive: true);
 
-    /// <summary>Screens with a world of their own do without it.</summary>
-    public void Show(bool isShown) => Owner.SetActive(isShown);
+    /// <summary>Screens with a world of their own do without it, and come back to a new tab.</summary>
+    public void Show(bool isShown)
+    {
+        if (!isShown) Clear();
+        Owner.SetActive(isShown);
+    }
 
     /// <param name="background">The name that its sky and its land share.</param>
     public Task ShowAsync(string background) => Task.WhenAll(ShowAsync(sky, background + "_sky"), ShowAsync(land, background + "_land"));
@@ -43,7 +47,7 @@ public sealed class MenuScenery : Component
         }
     }
 
-    /// <summary>Takes away at once what a tab has left.</summary>
+    /// <summary>Takes away at once what a tab has left. While it stays, its places for offers keep out those of the next one.</summary>
     public void Clear()
     {
         foreach (var content in leaving.Children) content.Destroy();

@@ -19,6 +19,8 @@ public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuSta
     {
         await (mainMenuStatesManager.HUDWindowsController?.ExitHeaderAndFooterWindow() ?? Task.CompletedTask);
         await SetupWindow();
+        // No other tab pushes it out.
+        MenuScenery.Current?.Clear();
         GameUIManager.Instance.ExitAsync<LoadingWindow>().Forget();
     }
 
