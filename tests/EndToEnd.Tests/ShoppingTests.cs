@@ -79,7 +79,7 @@ public sealed class ShoppingTests : WholeGame
         Loop.Scenes.FindAll<Button>().Last(button => button.Owner.Name == "Buy" && button.IsInteractable).Click();
         Expect<ZelmoraPendingPurchasePopup>();
         TransactionResult? second = null;
-        ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup("kickoff_bundle", "Shop", result => second = result);
+        ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup("kickoff_bundle", "Shop", onCompleted: result => second = result);
         Assert.True(Loop.RunUntil(() => second is { Success: false }, 10, realTime: true));
         Press("Cancel");
         Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(ZelmoraPendingPurchasePopup)), 10, realTime: true));

@@ -28,7 +28,7 @@ public sealed class PurchaseHandler(Action<string, bool> onEnded)
             // He may have left the popup, and wonder what has become of his money.
             if (hasPopup) ZelmoraPendingPurchasePopup.ReopenPendingPurchasePopup(transactionId);
         }
-        else if (hasPopup) ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup(transactionId, placement, OnCompleted);
+        else if (hasPopup) ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup(transactionId, placement, onCompleted: OnCompleted);
         else WyxHelper.PerformTransaction(transactionId, OnCompleted, placement).Forget();
         return ActionResult.Delayed;
 

@@ -16,10 +16,10 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
     protected override BlurExtent BlurBehind => BlurExtent.Everything;
 
     /// <param name="placementName">From where he buys.</param>
-    /// <param name="onCompleted">However it ends.</param>
     /// <param name="onStarted">Called right before he pays.</param>
-    public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action<TransactionResult>? onCompleted = null, Action? onStarted = null) =>
-        OpenAsync(transactionId, placementName, onCompleted, onStarted).Forget();
+    /// <param name="onCompleted">However it ends.</param>
+    public static void OpenPendingPurchasePopup(string transactionId, string placementName, Action? onStarted = null, Action<TransactionResult>? onCompleted = null) =>
+        OpenAsync(transactionId, placementName, onStarted, onCompleted).Forget();
 
     /// <summary>Shows that a purchase is still on its way, and pays nothing.</summary>
     public static void ReopenPendingPurchasePopup(string transactionId) => GameUIManager.Instance.EnterAsyncWithParameters<ZelmoraPendingPurchasePopup>(
@@ -52,7 +52,7 @@ public sealed class ZelmoraPendingPurchasePopup : PendingPurchasePopup
         GameUIManager.Instance.ExitAsync(this).Forget();
     }
 
-    private static async Task OpenAsync(string transactionId, string placementName, Action<TransactionResult>? onCompleted, Action? onStarted)
+    private static async Task OpenAsync(string transactionId, string placementName, Action? onStarted, Action<TransactionResult>? onCompleted)
     {
         ZelmoraPendingPurchasePopup? popup = null;
         try
