@@ -11,7 +11,7 @@ internal sealed class Logins(World world)
 {
     public const string Guest = "guest", Facebook = "facebook", Apple = "apple";
 
-    /// <summary>The only social network that this server knows: tokens of this beginning name their user.</summary>
+    /// <summary>The only social logins that this server knows: tokens of this beginning name their user.</summary>
     private const string TrustedToken = "fake:";
 
     private const int LongestUserName = 64;

@@ -7,7 +7,7 @@ namespace Game.Accounts;
 /// <summary>Signs in with Apple as the user of a given name, as <see cref="FakeSocialNetwork"/> does at a social network.</summary>
 public sealed class FakeAppleSignIn(string userName) : IAppleSignInPlugIn
 {
-    private readonly byte[] token = Encoding.ASCII.GetBytes("fake:" + userName);
+    private readonly byte[] token = Encoding.ASCII.GetBytes(FakeSocialNetwork.TokenOf(userName));
     private AppleSignInBindingsListener? game;
 
     public void GetSignInStatus(string? userId, AppleSignInBindingsListener listener) =>
