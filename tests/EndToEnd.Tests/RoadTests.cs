@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Promotions;
 using Foundation.Ui;
@@ -9,6 +10,7 @@ using Game.Shop;
 using Game.Tabs;
 using Google.Protobuf;
 using LocalServer.Accounts;
+using Rules.Economy;
 using VyTrophyRoad.Proto;
 
 namespace EndToEnd.Tests;
@@ -42,6 +44,8 @@ public sealed class RoadTests : WholeGame
     public void ACardOpensOnTheRoadItself()
     {
         SignIn();
+        // He has seen all stadiums.
+        new TrophyRoadPersistence().HighestPoints = 2340;
         Restart(account =>
         {
             (account.Economy.Trophies, account.Economy.BestTrophies, account.Economy.PacksOpened) = (2340, 2340, 1);
@@ -208,6 +212,22 @@ public sealed class RoadTests : WholeGame
         Until(() => CoinsShown == coins);
         Assert.False(Windows.IsUIOpen(typeof(LoadingWindow)));
         Until(() => Loop.Scenes.FindFirst<GachaOpeningSequenceController>() is not null);
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    /// <summary>The game was killed before it heard what the match had brought.</summary>
+    [Fact]
+    public void AStadiumThatWasReachedUnseenIsCelebratedAtTheNextStart()
+    {
+        SignIn();
+        Until(() => Windows.IsUIOpen(typeof(MainMenuWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+        MatchTokenPersistence.Save(UserService.UserData!.UserId, [new TokenInfo { RewardToken = Convert.ToBase64String([1]) }]);
+        Restart(account =>
+        {
+            (account.Economy.Trophies, account.Economy.BestTrophies) = (60, 60);
+            account.Matches.Add(new() { Token = "01", Result = MatchResult.Won, Reward = new MatchReward(0, 60, 0, 0) });
+        });
+        Until(() => Windows.IsUIOpen(typeof(TrophyRoadWindow)));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 

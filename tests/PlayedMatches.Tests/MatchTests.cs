@@ -7,6 +7,7 @@ using Game.App;
 using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Match.Server;
+using Game.Progression;
 using LocalServer.Accounts;
 
 public sealed class MatchTests : WholeGame
@@ -53,6 +54,7 @@ public sealed class MatchTests : WholeGame
         SignIn();
         for (var i = 0; i < 3; i++) GameInstaller.ResolveDependency<MatchTracker>().MatchEnd(ThirdStadium);
         using var newcomer = Await(TestClient.LogInAsync(Server.Invitation));
+        new TrophyRoadPersistence().HighestPoints = LastTrophiesOfThirdStadium;
         End();
         Promote(UserService.UserData!.UserId!, newcomer.Session.UserId);
         Start();

@@ -2,6 +2,7 @@ using Brevane.UserProto;
 using Foundation.Analytics;
 using Foundation.Core;
 using Foundation.Net;
+using Game.Progression;
 using LocalServer.Accounts;
 using Zelmora.Brevane.UserProto;
 
@@ -46,6 +47,8 @@ internal static class RivalGame
         {
             game.SignIn();
             for (var match = 0; match < Matches; match++) HeadlessGame.Resolve<MatchTracker>().MatchEnd(Tier);
+            // The way to the third stadium is no news to him.
+            new TrophyRoadPersistence().HighestPoints = Trophies;
         }
         using var accounts = new AccountStore(accountsFile);
         var record = accounts.Find(UserService.UserData!.UserId!)!;

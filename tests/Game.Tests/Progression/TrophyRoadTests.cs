@@ -106,6 +106,9 @@ public sealed class TrophyRoadTests : IDisposable
         // Somebody else signs in.
         UserService.UserData = new UserData { UserId = Guid.NewGuid().ToString("N") };
         Assert.Null(Ask());
+        // What his last match brought comes before his road is known, and tells nothing of the other one's.
+        AddPoints(30, new() { Points = 2000, HighestPoints = 2000 });
+        Assert.False(new TrophyRoadPersistence().NewStadiumUnlocked);
         state = new() { Points = 0 };
         Assert.Equal("tier 0", Ask()!.CurrentTier);
         Assert.Equal(4, asked);

@@ -48,18 +48,21 @@ public sealed class TrophyRoadData
     {
         if (Milestones.Any(m => m is TrophyRoadStadiumMilestone { IsLocked: true } && HighestPoints >= m.PointsRequired))
             persistence.NewStadiumUnlocked = NewStadiumMilestone = true;
-        SetLocksAndClaims(claimableRewards);
-    }
-
-    public bool IsAnyRewardReadyToClaim() => Milestones.Any(m => !m.IsLocked && !m.IsClaimed);
-
-    internal void SetLocksAndClaims(IReadOnlyCollection<uint> claimableRewards)
-    {
+        persistence.HighestPoints = HighestPoints;
         foreach (var milestone in Milestones)
         {
             milestone.IsLocked = HighestPoints < milestone.PointsRequired;
             milestone.IsClaimed = !milestone.IsLocked && !claimableRewards.Contains(milestone.PointsRequired);
         }
+    }
+
+    public bool IsAnyRewardReadyToClaim() => Milestones.Any(m => !m.IsLocked && !m.IsClaimed);
+
+    /// <summary>As the player last knew it. The game may have been gone when a match led him to a stadium: that is still news.</summary>
+    internal void SetFormerLocks()
+    {
+        var formerPoints = persistence.HighestPoints ?? HighestPoints;
+        foreach (var milestone in Milestones) milestone.IsLocked = formerPoints < milestone.PointsRequired;
     }
 
     internal void MarkStadiumSeen() => persistence.NewStadiumUnlocked = NewStadiumMilestone = false;

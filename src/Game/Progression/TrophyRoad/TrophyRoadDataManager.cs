@@ -15,16 +15,19 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
 
     public bool HasNewStadium => !ShouldRefresh && data is { NewStadiumMilestone: true };
 
-    /// <summary>A failed fetch gives the former state, but nobody sees another player's.</summary>
+    /// <summary>Nobody sees another player's, or changes it.</summary>
+    private TrophyRoadData? OwnData => userId == UserService.UserData?.UserId ? data : null;
+
+    /// <summary>A failed fetch gives the former state.</summary>
     public async Task<TrophyRoadData?> GetTrophyRoadData(CancellationToken cancellation)
     {
         if (ShouldRefresh) await requestHandler.GetTrophyRoadState(cancellation, CreateTrophyRoadData);
-        return userId == UserService.UserData?.UserId ? data : null;
+        return OwnData;
     }
 
     public void UpdateState(uint points, uint highestPoints, IReadOnlyCollection<uint> claimableRewards)
     {
-        if (data is null) return;
+        if (OwnData is not { } data) return;
         data.Points = points;
         data.HighestPoints = highestPoints;
         data.UpdateMilestonesState(claimableRewards);
@@ -40,7 +43,8 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
         var (tier, stadium) = GetCurrentTier(milestones, points);
         data = new TrophyRoadData(points, highestPoints, milestones, tier, stadium, GetCurrentMilestone(milestones, points));
         // The provider knows the current points only; what was reached once stays open.
-        data.SetLocksAndClaims(claimableRewards);
+        data.SetFormerLocks();
+        data.UpdateMilestonesState(claimableRewards);
         (userId, ShouldRefresh) = (UserService.UserData?.UserId, false);
     }
 
