@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Footballers;
-using Game.Packs;
 using Game.Progression;
 
 namespace Game.App;
@@ -18,8 +17,7 @@ public sealed class TrophyRoadRewardIcon : BaseTrophyRoadRewardIcon
 
     public override void SetRewardIcon(TrophyRoadRewardMilestone milestone)
     {
-        if (card.Exists()) card.Owner.Destroy();
-        card = null;
+        CleanFootballerIfNeeded();
         var footballer = milestone.ProductType == "footballer" ? FootballersManager.Instance!.AllFootballers.GetFootballerByProductName(milestone.ProductId) : null;
         picture.Owner.SetActive(footballer is null);
         if (footballer is not null)
@@ -28,6 +26,12 @@ public sealed class TrophyRoadRewardIcon : BaseTrophyRoadRewardIcon
             card.Transform.LocalScale = new Vector3(CardSize, CardSize, 1);
             return;
         }
-        picture.LoadAsset(milestone.ProductType is "gacha" or "gacha_card" ? SoccerGachaPack.GetGachaPackContents(milestone.ProductId).PackAsset : milestone.RewardAssetName);
+        picture.LoadAsset(milestone.RewardAssetName);
+    }
+
+    public void CleanFootballerIfNeeded()
+    {
+        if (card.Exists()) card.Owner.Destroy();
+        card = null;
     }
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Foundation.Config;
-using Game.Packs;
 using Game.Progression;
 
 namespace Game.App;
@@ -19,9 +18,7 @@ public sealed class TrophyRoadRewardMilestoneView : Component, ITrophyRoadMilest
     public void Setup(TrophyRoadMilestoneViewModel viewModel)
     {
         var milestone = (TrophyRoadRewardMilestone)viewModel.MilestoneData;
-        // Such a pack counts by the cards that it may hold.
-        var amount = milestone.ProductType == "gacha_card" ? SoccerGachaPack.GetGachaPackContents(milestone.ProductId).MinMaxCardAmount.Max : milestone.Value;
-        amountValue.Text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
+        amountValue.Text = string.Create(CultureInfo.InvariantCulture, $"x{milestone.Value}");
         nameText.Text = milestone.LocalizedName;
         (background.Color, glow.Color, amountDarkOverlay.Color) = (milestone.BackgroundColor, milestone.GlowColor, milestone.DarkOverlayColor);
         rewardIcon.SetRewardIcon(milestone);

@@ -2,9 +2,11 @@ using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Economy;
+using Game.Packs;
+using Game.Progression;
 using Rules.Tables;
 
-namespace Game.Progression;
+namespace Game.App;
 
 /// <summary>Builds the road's milestones out of the tables.</summary>
 public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
@@ -79,9 +81,12 @@ public sealed class TrophyRoadDataProvider : ITrophyRoadDataProvider
         if (bundle.Name == BootsBundle)
             return ("boots", "currency", TrailingNumber(transactionName), ConfigurationService.Get<BundlesExtension>()[BootsBundle].AssetKey);
         var first = bundle.ProductPropertyValues.GetValues().First();
-        // Packs and footballers have pictures of their own.
-        var picture = ConfigurationService.Get<ProductsExtension>().GetValueOrDefault(first.Product.Name)?.AssetKey ?? "";
-        return (first.Product.Name, first.Product.Type ?? "", first.Value, picture);
+        var (product, type) = (first.Product, first.Product.Type ?? "");
+        if (!product.IsGacha() && !product.IsGachaCard())
+            return (product.Name, type, first.Value, ConfigurationService.Get<ProductsExtension>().GetValueOrDefault(product.Name)?.AssetKey ?? "");
+        var pack = SoccerGachaPack.GetGachaPackContents(product.Name);
+        // Cards count by themselves, not by their pack.
+        return (product.Name, type, product.IsGachaCard() ? pack.MinMaxCardAmount.Max : first.Value, pack.PackAsset);
     }
 
     // The server decides such a bundle's content; the transaction's name ends in the amount.
