@@ -152,7 +152,8 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
     {
         Container.Bind<IPrizeRoadDataProvider>().To<PrizeRoadDataProvider>().AsSingle().NonLazy();
         Container.Bind<PrizeRoadManager>().AsSingle().NonLazy();
-        Container.Bind<PointsRoadEventReporter>().AsSingle();
+        Container.Bind<PrizeRoadEventReporter>().AsSingle();
+        Container.Bind<PointsBankEventReporter>().AsSingle();
         Container.Bind<PointsRoadPopupController>().AsSingle();
     }
 

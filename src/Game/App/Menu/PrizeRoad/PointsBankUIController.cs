@@ -20,14 +20,14 @@ public sealed class PointsBankUIController : Component
 
     [Inject] private PointsBankManager pointsBankManager = null!;
     [Inject] private PointsRoadPopupController popups = null!;
-    [Inject] private PointsRoadEventReporter reporter = null!;
+    [Inject] private PointsBankEventReporter reporter = null!;
 
     /// <param name="prizeRoad">Over when the road is known, whose name belongs to the report.</param>
     public async Task Initialize(Task prizeRoad)
     {
         RefreshUI();
         await prizeRoad;
-        reporter.ReportImpression(PointsRoadEventReporter.PointsBank);
+        reporter.ReportImpressionEvent();
     }
 
     public void RefreshUI() => RefreshAsync().Forget();
@@ -37,8 +37,8 @@ public sealed class PointsBankUIController : Component
         rewardTimer.ChangeFormatter(new StringTimeSpecialFormatter(LocalizationService.GetLocalizedText("time_in")));
         infoButton.Clicked += () =>
         {
-            popups.EnterRewardCollectionPopupAsync(PointsRoadEventReporter.PointsBank).Forget();
-            reporter.ReportClick(PointsRoadEventReporter.PointsBank, "tap_open").Forget();
+            popups.EnterRewardCollectionPopupAsync(PointsRoadEntryPoint.PointsBank).Forget();
+            reporter.ReportOpenEvent();
         };
     }
 

@@ -7,17 +7,21 @@ using Game.Shop;
 
 namespace Game.App;
 
+/// <summary>The two widgets of the home screen that open the popup about both.</summary>
+public enum PointsRoadEntryPoint { PointsBank, PointsRoad }
+
 /// <summary>Opens the popups about prize road and points bank.</summary>
-public sealed class PointsRoadPopupController(PrizeRoadManager prizeRoadManager, PointsBankManager pointsBankManager, PointsRoadEventReporter reporter)
+public sealed class PointsRoadPopupController(
+    PrizeRoadManager prizeRoadManager, PointsBankManager pointsBankManager, PrizeRoadEventReporter prizeRoadReporter, PointsBankEventReporter pointsBankReporter)
 {
     private const string FirstPrize = "pack_boot_tier_01";
 
     /// <summary>0 to 1; a road that is not known yet stands at its beginning.</summary>
     public static float Ratio(PrizeRoadState? state) => state is { CurrentTierDeltaMaxPoints: > 0 and var needed } ? Math.Clamp((float)state.CurrentTierDeltaPoints / needed, 0, 1) : 0;
 
-    /// <param name="entryPoint">Which of the two was pressed.</param>
+    /// <param name="entryPoint">Which of them was pressed.</param>
     /// <param name="addToQueue">It waits for its turn behind an open popup, instead of covering it.</param>
-    public async Task EnterRewardCollectionPopupAsync(string entryPoint, bool addToQueue = false)
+    public async Task EnterRewardCollectionPopupAsync(PointsRoadEntryPoint entryPoint, bool addToQueue = false)
     {
         var road = prizeRoadManager.GetPrizeRoadState(PrizeRoadUIController.Road);
         var bank = await pointsBankManager.GetPointsBank();
@@ -34,10 +38,10 @@ public sealed class PointsRoadPopupController(PrizeRoadManager prizeRoadManager,
     public static Task EnterPackInfoPopupAsync(string pack = FirstPrize, bool addToQueue = false) =>
         GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(pack), addToQueue);
 
-    private void ShowPack(string entryPoint, PrizeRoadState? road, IProduct? prize)
+    private void ShowPack(PointsRoadEntryPoint entryPoint, PrizeRoadState? road, IProduct? prize)
     {
         EnterPackInfoPopupAsync(prize?.Name ?? FirstPrize).Forget();
-        if (entryPoint == PointsRoadEventReporter.PointsBank) reporter.ReportClick(entryPoint, "tap_info_button").Forget();
-        else reporter.ReportClick(entryPoint, "tap_info_button", road?.IsReadyToCollect() == true ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
+        if (entryPoint == PointsRoadEntryPoint.PointsBank) pointsBankReporter.ReportInfoClickEvent();
+        else prizeRoadReporter.ReportInfoClickEvent(road?.IsReadyToCollect() == true ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
     }
 }

@@ -15,7 +15,7 @@ public sealed class PrizeRoadUIController : Component
 
     [Inject] private PrizeRoadManager prizeRoadManager = null!;
     [Inject] private PointsRoadPopupController popups = null!;
-    [Inject] private PointsRoadEventReporter reporter = null!;
+    [Inject] private PrizeRoadEventReporter reporter = null!;
 
     private bool isClaiming;
 
@@ -27,13 +27,13 @@ public sealed class PrizeRoadUIController : Component
         var (success, state) = await prizeRoadManager.SendGetPrizeRoadRequest(Road, forceRefresh);
         if (!success || state is null || !this.Exists() || !IsActiveAndEnabled) return;
         PrizeRoadView.Setup(state);
-        reporter.ReportImpression(PointsRoadEventReporter.PointsRoad);
+        reporter.ReportImpressionEvent();
     }
 
     protected override void OnCreated()
     {
         PrizeRoadView = GetComponent<PrizeRoadView>()!;
-        PrizeRoadView.RewardButton.Clicked += () => ClaimPrize().Forget();
+        PrizeRoadView.SetClaimCallback(() => ClaimPrize().Forget());
         PrizeRoadView.PrizeRoadButton.Clicked += OnPrizeRoadButtonClicked;
     }
 
@@ -54,7 +54,7 @@ public sealed class PrizeRoadUIController : Component
         {
             var (success, state) = await prizeRoadManager.SendClaimRequest(Road);
             if (!success || state is null || !this.Exists() || !IsActiveAndEnabled) return;
-            reporter.ReportClick(PointsRoadEventReporter.PointsRoad, "tap_collect_reward", PointsRoadEventReporterRewardStatus.Claimed);
+            reporter.ReportCollectEvent(PointsRoadEventReporterRewardStatus.Claimed);
             AudioEvents.uicollectrewardbuttonevent.Trigger(1, 0);
             PrizeRoadView.Claim(state).Forget();
         }
@@ -66,8 +66,7 @@ public sealed class PrizeRoadUIController : Component
 
     private void OnPrizeRoadButtonClicked()
     {
-        var status = PrizeRoadView.IsReady ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked;
-        reporter.ReportClick(PointsRoadEventReporter.PointsRoad, "tap_open", status);
-        popups.EnterRewardCollectionPopupAsync(PointsRoadEventReporter.PointsRoad).Forget();
+        reporter.ReportOpenEvent(PrizeRoadView.IsReady ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
+        popups.EnterRewardCollectionPopupAsync(PointsRoadEntryPoint.PointsRoad).Forget();
     }
 }

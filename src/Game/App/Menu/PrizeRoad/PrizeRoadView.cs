@@ -34,6 +34,8 @@ public sealed class PrizeRoadView : Component
 
     public bool IsReady { get; private set; }
 
+    public void SetClaimCallback(Action callback) => RewardButton.Clicked += callback;
+
     public void Setup(PrizeRoadState state)
     {
         IsReady = state.IsReadyToCollect();
