@@ -49,6 +49,14 @@ public sealed class RewardWindow : UIFoundationComponent
         else PlayCurrencyAnimation();
     }
 
+    /// <summary>Pressed again on its way out it could close the next one.</summary>
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        continueButton.RemoveAllListeners();
+        animationCallback.Callback -= OnEntryAnimationEnded;
+        return base.OnUIExit(fromTopOfStack);
+    }
+
     private void PlayFootballerCardAnimation(FootballerGachaCardData card)
     {
         title.Text = LocalizationService.GetLocalizedText(card.Rarity.ToString().ToLowerInvariant()).ToUpper(CultureInfo.CurrentCulture);
