@@ -22,9 +22,9 @@ public sealed class FootballerUpgradeManager(
             if (answer.ResultType != PendingResultType.Disconnected) wyxServiceBackend.RequestWalletState();
             return false;
         }
-        if (!wyxMessageReceiver.TryReceiveMessage(response.Success?.WyxOpaqueData ?? response.Failure?.WyxOpaqueData, response, out _) || response.Success is null) return false;
-        UpdateProgression(response.Success.UserProgression);
-        return true;
+        // First: whoever hears of the better footballer finds the player's new level, too.
+        if (response.Success is { WyxOpaqueData.IsEmpty: false } success) UpdateProgression(success.UserProgression);
+        return wyxMessageReceiver.TryReceiveMessage(response.Success?.WyxOpaqueData ?? response.Failure?.WyxOpaqueData, response, out _) && response.Success is not null;
     }
 
     /// <summary>Upgrades bring the player experience.</summary>
