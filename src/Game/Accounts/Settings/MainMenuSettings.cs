@@ -21,6 +21,31 @@ public sealed class MainMenuSettings(AccountDeletion accountDeletion)
 
     public void Close() => GameUIManager.Instance.ExitAsync<SettingsWindow>().Forget();
 
+    public static void OnCustomSupport() =>
+        CompanyInfoManager.Instance.DisplayCustomerSupportPage(false, CompanyInfoManager.GameID, GetUserId());
+
+    public static void OnTermsConditions()
+    {
+        CompanyInfoManager.Instance.DisplayTermsAndConditions();
+        ReportTermsAndConditionEvent();
+    }
+
+    public static void OnPrivacyPolicies()
+    {
+        CompanyInfoManager.Instance.DisplayPrivacyPolicy();
+        ReportPrivacyPolicyEvent();
+    }
+
+    public static void OnCredits() => new MainMenuCredits().Open();
+
+    public void OnDeleteAccount() => accountDeletion.ShowAccountDeletionOrCancellationPopup(true, true).Forget();
+
+    public static void CopyUserIdToClipboard() => GameLoop.Current.Host.Clipboard = GetUserId();
+
+    public void OnConnectFacebook() => OnChangeLogin?.Invoke(CreateSessionUtils.FacebookRealm);
+
+    public void OnConnectApple() => OnChangeLogin?.Invoke(CreateSessionUtils.AppleRealm);
+
     public static void OnSoundEffectsValueChanged(bool enable) => AudioManager.Instance.SetSoundFXEnabled(enable);
 
     public static void OnMusicValueChanged(bool enable)
@@ -68,29 +93,4 @@ public sealed class MainMenuSettings(AccountDeletion accountDeletion)
         var settingsWindow = await GameUIManager.Instance.EnterAsyncWithParameters<SettingsWindow>(window => window.SetupAsync(data));
         settingsWindow?.SetLoginState(isLoggedFacebook, isLoggedApple);
     }
-
-    private static void OnCustomSupport() =>
-        CompanyInfoManager.Instance.DisplayCustomerSupportPage(false, CompanyInfoManager.GameID, GetUserId());
-
-    private static void OnTermsConditions()
-    {
-        CompanyInfoManager.Instance.DisplayTermsAndConditions();
-        ReportTermsAndConditionEvent();
-    }
-
-    private static void OnPrivacyPolicies()
-    {
-        CompanyInfoManager.Instance.DisplayPrivacyPolicy();
-        ReportPrivacyPolicyEvent();
-    }
-
-    private static void OnCredits() => new MainMenuCredits().Open();
-
-    private void OnDeleteAccount() => accountDeletion.ShowAccountDeletionOrCancellationPopup(true, true).Forget();
-
-    private static void CopyUserIdToClipboard() => GameLoop.Current.Host.Clipboard = GetUserId();
-
-    private void OnConnectFacebook() => OnChangeLogin?.Invoke(CreateSessionUtils.FacebookRealm);
-
-    private void OnConnectApple() => OnChangeLogin?.Invoke(CreateSessionUtils.AppleRealm);
 }
