@@ -68,7 +68,7 @@ public class FTUEProfileProvider(UserProfileManager local, CountryInfoCollection
     public virtual UserProfileData GetLocalUserProfile() => new() { UserName = local.DisplayName(), ProfilePicture = local.Picture, CountryFlag = GetLocalUserFlag() };
 
     public virtual UserProfileData GetOpponentUserProfile() =>
-        new() { UserName = coach.CoachName, ProfilePicture = coach.ProfilePicture, CountryFlag = GetOpponentUserFlag() };
+        new() { UserName = coach.Name, ProfilePicture = coach.ProfilePicture, CountryFlag = GetOpponentUserFlag() };
 
     public virtual Picture? GetLocalUserFlag() => countries.FlagOf(local);
 

@@ -17,6 +17,8 @@ public sealed class UserProfileData
 /// <summary>Who plays against the player in the tutorial.</summary>
 public sealed class CoachInfo : DataAsset
 {
-    [Serialized] public string CoachName = "";
+    [Serialized] private string coachName = "";
     [Serialized] public Picture? ProfilePicture;
+
+    public override string Name { get => coachName; set => coachName = value; }
 }
