@@ -1,5 +1,6 @@
 using Dravik.UserProto;
 using Engine;
+using Foundation.Core;
 
 namespace Game.Session;
 
@@ -10,6 +11,9 @@ public sealed class ProfileUserSettings(GameNetworkManager gameNetworkManager)
 
     /// <summary>Of several requests the last one's values: they fail in the order in which they were sent.</summary>
     private readonly OrderedDictionary<string, string> unanswered = [];
+
+    /// <summary>Whose settings went last. What the server did not answer him is nothing to the next player.</summary>
+    private string? player;
 
     public ProfileUserSettings SetUserSetting(string settingId, string value)
     {
@@ -22,12 +26,15 @@ public sealed class ProfileUserSettings(GameNetworkManager gameNetworkManager)
 
     private async Task SendAsync()
     {
+        var sender = UserService.UserData?.UserId;
+        if (sender != player) unanswered.Clear();
+        player = sender;
         foreach (var (id, value) in unanswered) userSettingsChanges.TryAdd(id, value);
         unanswered.Clear();
         var sent = userSettingsChanges.ToArray();
         userSettingsChanges.Clear();
         var updates = sent.Select(change => new KV { Ns = "settings", Key = change.Key, String = change.Value });
-        if (await gameNetworkManager.SendUpdateUserSettingsRequest([.. updates])) return;
+        if (await gameNetworkManager.SendUpdateUserSettingsRequest([.. updates]) || sender != player) return;
         foreach (var (id, value) in sent) unanswered[id] = value;
     }
 }

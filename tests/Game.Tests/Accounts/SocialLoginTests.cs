@@ -190,6 +190,16 @@ public sealed class SocialLoginTests : IDisposable
         loop.Step();
         loop.Run(network.ConnectToDravikAndCreateSessionAsync());
         settings.StoreSettingsOnServer();
-        Assert.Equal(["other new", "ftue two"], channel.Sent[^1].UpdateUserSettingsRequest.SettingsUpdates.Select(kv => $"{kv.Key} {kv.String}"));
+        Assert.Equal(["other new", "ftue two"], Sent());
+
+        // They are not the next player's.
+        channel.Break();
+        loop.Step();
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+        UserService.UserData = new UserData { UserId = "next" };
+        settings.SetUserSetting("ftue", "own").StoreSettingsOnServer();
+        Assert.Equal(["ftue own"], Sent());
+
+        IEnumerable<string> Sent() => channel.Sent[^1].UpdateUserSettingsRequest.SettingsUpdates.Select(kv => $"{kv.Key} {kv.String}");
     }
 }
