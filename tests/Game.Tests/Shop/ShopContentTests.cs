@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine;
+using Foundation.Analytics;
 using Foundation.Promotions;
 
 namespace Game.Tests.Shop;
@@ -47,6 +48,15 @@ public sealed partial class ShopContentTests : PromoStage
                 Assert.Equal(layout.Root.GetComponentInChildren<PromoSetComponent>()!.Sets.Order(), display.setsData.Keys.Order());
             }
         }
+    }
+
+    /// <summary>They are named after the places where offers stand.</summary>
+    [Fact]
+    public void TheReportsThatAnalyticsExpectCanCome()
+    {
+        var expected = typeof(PromoImpression).Assembly.GetTypes().Where(static type => type.BaseType == typeof(PromoImpression)).Select(static type => type.Name);
+        var places = PromoManager.LayoutDelegate.GetPromotionDisplayTypes().Values.Select(static place => $"Promo{place}Impression");
+        Assert.Empty(expected.Except(places, StringComparer.OrdinalIgnoreCase));
     }
 
     [Theory]
