@@ -32,7 +32,7 @@ public sealed partial class Offer
     public void UpdateDisplayConfigs(DisplayType? type)
     {
         Config.ProcessDataAccesses(nameof(OfferConfig.DisplayConfigs));
-        if (type is null || Displays is null) InitializeDisplays();
+        if (type is null || Displays is null || Config.DisplayConfigs.Count == 0) InitializeDisplays();
         else LoadPromotionDisplayState(type.Value);
     }
 
