@@ -97,7 +97,7 @@ public class AutoRotatingDisplaysComponent : PromotionComponent, IPromotionCompo
     protected virtual void LoadCyclingState()
     {
         CurrentOfferIndex = ResetOfferValue;
-        if (OffersOfType.Count < 2 || !PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved)) return;
+        if (AutoCooldownSeconds == 0 || OffersOfType.Count < 2 || !PromoSystem.Instance.LoadFromPromoSystemDomain<string>(CyclingStateKey, out var saved)) return;
         if (saved.Split(BeforeTime) is not [var offerId, var time] || !long.TryParse(time, out var closed)) return;
         var place = OffersOfType.FindIndex(offer => offer.Config.OfferId == offerId);
         CurrentOfferIndex = place < 0 ? 0 : place - 1;
