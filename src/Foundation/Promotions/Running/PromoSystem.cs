@@ -84,7 +84,8 @@ public sealed partial class PromoSystem
     public void AddToActive(Offer offer)
     {
         if (!offer.IsEnabled || offer.OfferState != OfferState.Active || offer.IsInterrupted || activeOffers.Contains(offer)) return;
-        OfferActivated(offer);
+        activeOffers.Add(offer);
+        activeOffers.Sort(ByPriority);
         ActivateStoreChange(offer.Config.StoreChanges);
     }
 
