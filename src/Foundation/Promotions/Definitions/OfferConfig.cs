@@ -116,7 +116,7 @@ public sealed class OfferConfig : DataAsset, IRuleTarget
         if (offerId == "") offerId = Name;
         SetActions(actionConfigs);
         if (endOfActivationDate < 0) endOfActivationDate = endDate;
-        if (resumeTriggerConfig is not null && interruptTriggerConfig is null) Log.Error($"Offer \"{Name}\": a resume trigger requires an interrupt trigger.");
+        if (resumeTriggerConfig is not null && interruptTriggerConfig is null) Log.Error($"Resume trigger requires an interrupt trigger to be defined - {Name}");
         TriggerConfig?[] triggers =
         [
             startTriggerConfig, wakeUpTriggerConfig, badgeEndTriggerConfig, interruptTriggerConfig,
@@ -125,9 +125,9 @@ public sealed class OfferConfig : DataAsset, IRuleTarget
         foreach (var trigger in triggers)
             if (trigger?.Mistake is { } mistake) Log.Error($"Offer \"{Name}\": {trigger.TriggerName} {mistake}");
         if (endDate <= 0) return;
-        if (endDate < startDate) Log.Warning($"Offer \"{Name}\": endDate must be later than startDate.");
+        if (endDate < startDate) Log.Warning($"Offer \"{Name}\": EndDate must be later than startDate");
         if (endDate >= endOfActivationDate && startDate < endOfActivationDate) return;
-        Log.Warning($"Offer \"{Name}\": endOfActivationDate must be earlier than endDate and later than startDate.");
+        Log.Warning($"Offer \"{Name}\": EndOfActivationDate must be earlier than endDate and later than startDate");
         endOfActivationDate = endDate;
     }
 }
