@@ -19,6 +19,11 @@ public sealed class DatadogSessionListener
     {
         this.datadog = datadog;
         this.networkManager = networkManager;
+        RegisterListeners();
+    }
+
+    public void RegisterListeners()
+    {
         networkManager.OnBeginSessionCreation += OnBeginSessionCreation;
         networkManager.OnSessionCreated += OnSessionCreated;
         networkManager.OnSessionCreateFailure += OnSessionCreateFailure;
