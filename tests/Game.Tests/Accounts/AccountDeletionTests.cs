@@ -78,20 +78,6 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.Equal("request", Open());
     }
 
-    [Fact]
-    public void WhoKeepsHisAccountWhenAskedHearsOfNoError()
-    {
-        Assert.Equal("request", Open());
-        cancel = CancelForgetUserResult.CancelForgetUserResultUserNotFoundError;
-        deletion.CancelAccountDeletion();
-        loop.Step();
-        Assert.Equal("request", screen.Shown);
-        cancel = null;
-        deletion.CancelAccountDeletion();
-        WaitLongerThanARequest();
-        Assert.Equal("failed", screen.Shown);
-    }
-
     [Theory]
     [InlineData(null, 1)]
     [InlineData(ForgetUserResult.ForgetUserResultUnknownError, 1)]
@@ -107,15 +93,19 @@ public sealed class AccountDeletionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "request")]
-    [InlineData(true, "failed")]
-    public void WhoKeepsHisAccountHearsOfAFailureOnlyWhenItIsBeingDeleted(bool isUnderWay, string expected)
+    [InlineData(false, CancelForgetUserResult.CancelForgetUserResultUserNotFoundError, "request")]
+    [InlineData(false, null, "request")]
+    [InlineData(true, null, "failed")]
+    // Begun, or taken back, on another device.
+    [InlineData(false, CancelForgetUserResult.CancelForgetUserResultSuccess, "cancelled")]
+    [InlineData(true, CancelForgetUserResult.CancelForgetUserResultUserNotFoundError, "cancelled")]
+    public void WhoKeepsHisAccountHearsOfAFailureOnlyWhenItIsBeingDeleted(bool isUnderWay, CancelForgetUserResult? answer, string expected)
     {
         Open();
         if (isUnderWay) deletion.StartAccountDeletion();
-        cancel = CancelForgetUserResult.CancelForgetUserResultUserNotFoundError;
+        cancel = answer;
         deletion.CancelAccountDeletion();
-        loop.Step();
+        WaitLongerThanARequest();
         Assert.Equal(expected, screen.Shown);
     }
 

@@ -12,6 +12,8 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
 
     private string? userOfSession;
 
+    private Task lastCancellation = Task.CompletedTask;
+
     public double GracePeriodDays => userAccountDeletionImplementation.GracePeriodDays;
 
     /// <summary>A deadline is that of one account. Who logs in after its owner is neither warned nor forgotten for it.</summary>
@@ -53,7 +55,13 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
 
     public void StartAccountDeletion() => StartAccountDeletionAsync().Forget();
 
-    public void CancelAccountDeletion() => CancelAccountDeletionAsync().Forget();
+    public void CancelAccountDeletion()
+    {
+        // A second press asks for nothing new.
+        if (!lastCancellation.IsCompleted) return;
+        lastCancellation = CancelAccountDeletionAsync();
+        lastCancellation.Forget();
+    }
 
     /// <summary>When the server will delete the account; null when it will not, or has not answered in time.</summary>
     public async Task<DateTime?> FetchForgetUserStatusAsync()
@@ -103,14 +111,16 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
     {
         var result = await Request<CancelForgetUserResult>(
             GDPR.CancelForgetUser, listener => GDPR.CancelForgetUserResponseListeners += listener, listener => GDPR.CancelForgetUserResponseListeners -= listener);
-        if (result is not (CancelForgetUserResult.CancelForgetUserResultSuccess or CancelForgetUserResult.CancelForgetUserResultUserNotFoundError))
+        var isUnderWay = AccountDeletionPersistence.HasDeadline();
+        // Perhaps he has taken it back on another device.
+        var isKept = result == CancelForgetUserResult.CancelForgetUserResultSuccess
+            || (isUnderWay && result == CancelForgetUserResult.CancelForgetUserResultUserNotFoundError);
+        if (!isKept)
         {
             // Who decides against a deletion before it has begun keeps his account in any case.
-            if (AccountDeletionPersistence.HasDeadline()) userAccountDeletionImplementation.ShowFailedRequest();
+            if (isUnderWay) userAccountDeletionImplementation.ShowFailedRequest();
             return;
         }
-        // Who was only asked whether to delete his account, or has pressed twice, has nothing to hear.
-        if (!AccountDeletionPersistence.HasDeadline()) return;
         temporaryCachedDeadline = null;
         AccountDeletionPersistence.DeleteDeadline();
         userAccountDeletionImplementation.CancelAccountDeletionAsync().Forget();
