@@ -16,11 +16,13 @@ public sealed class PointsBankEventReporter(PrizeRoadEventReporter prizeRoad, Po
 
     public void ReportInfoClickEvent() => ReportClick("tap_info_button").Forget();
 
+    /// <summary>What is in the bank.</summary>
+    public async Task<List<string>> GetExtraInfo() => [$"current_points: {(await pointsBankManager.GetPointsBank()).PointsBank.CurrentPoints}"];
+
     private async Task ReportClick(string interaction)
     {
         var id = prizeRoad.GetAnalyticsId();
-        var bank = await pointsBankManager.GetPointsBank();
-        FeatureOberranEventReporter.ReportClickEvent(
-            PrizeRoadEventReporter.Family, Widget, "", id, interaction, PrizeRoadEventReporter.Placement, [$"current_points: {bank.PointsBank.CurrentPoints}"]);
+        var extraInfo = await GetExtraInfo();
+        FeatureOberranEventReporter.ReportClickEvent(PrizeRoadEventReporter.Family, Widget, "", id, interaction, PrizeRoadEventReporter.Placement, extraInfo);
     }
 }

@@ -23,7 +23,12 @@ public sealed class PrizeRoadEventReporter(PrizeRoadManager prizeRoadManager)
 
     public void ReportCollectEvent(PointsRoadEventReporterRewardStatus rewardStatus) => ReportClick("tap_collect_reward", rewardStatus);
 
-    private void ReportClick(string interaction, PointsRoadEventReporterRewardStatus rewardStatus) => FeatureOberranEventReporter.ReportClickEvent(
-        Family, Family, "", GetAnalyticsId(), interaction, Placement,
-        [$"current_points: {Road?.CurrentTierDeltaPoints ?? 0}", $"reward_status: {rewardStatus.ToString().ToLowerInvariant()}", "reward: pack_premium_ultra"]);
+    /// <summary>Where the player stands.</summary>
+    public List<string> GetExtraInfo(PointsRoadEventReporterRewardStatus rewardStatus) =>
+        [$"current_points: {Road?.CurrentTierDeltaPoints ?? 0}", $"reward_status: {StatusToEventString(rewardStatus)}", "reward: pack_premium_ultra"];
+
+    public static string StatusToEventString(PointsRoadEventReporterRewardStatus status) => status.ToString().ToLowerInvariant();
+
+    private void ReportClick(string interaction, PointsRoadEventReporterRewardStatus rewardStatus) =>
+        FeatureOberranEventReporter.ReportClickEvent(Family, Family, "", GetAnalyticsId(), interaction, Placement, GetExtraInfo(rewardStatus));
 }
