@@ -49,7 +49,7 @@ public class TutorialStepCollection : DataAsset
     }
 
     /// <summary>Before the first step.</summary>
-    protected virtual void Setup() { }
+    public virtual void Setup() { }
 
     private async Task RunAsync(TutorialStep step, CancellationToken cancellation)
     {
