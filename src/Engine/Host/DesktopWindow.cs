@@ -15,6 +15,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     private readonly ShortClicks? shortClicks;
     private WakefulScreen? wakefulScreen;
     private bool focused = true, isHandShown;
+    private (string Address, double Time) lastPage = ("", double.NegativeInfinity);
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
     /// <param name="smoothEdges">Smooths the edges of 3D bodies; without an answer, where a graphics card makes it cheap.</param>
@@ -113,6 +114,9 @@ public sealed class DesktopWindow : IHost, IDisposable
             Log.Warning($"\"{address}\" is no web address and was not opened.");
             return true;
         }
+        // A double click opens one page.
+        if (address == lastPage.Address && Time.RealNow - lastPage.Time < EventSystem.DoubleClickSeconds) return true;
+        lastPage = (address, Time.RealNow);
         try
         {
             using var _ = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
