@@ -6,13 +6,12 @@ namespace Foundation.Tests.Ui;
 public sealed class BlurTests : IDisposable
 {
     private readonly GameLoop loop = new();
-    private readonly BlurFeature feature = new();
+    private readonly BlurFeature feature = UniversalRendererManager.Instance.GetRendererFeature<BlurFeature>()!;
     private readonly BlurManager manager;
     private readonly Camera main, exclusion, own;
 
     public BlurTests()
     {
-        RenderPipeline.Current.Features.Add(feature);
         manager = new SceneObject("blur").AddComponent<BlurManager>();
         manager.TransitionDuration = 0.1f;
         (main, exclusion, own) = (NewCamera("MainCamera"), NewCamera(""), NewCamera(""));

@@ -71,4 +71,15 @@ public sealed class MaterialTests : IDisposable
         for (var i = 0; i < 3; i++) loop.Step();
         Assert.Equal((false, features), (bloom.Enabled, RenderPipeline.Current.Features.Count));
     }
+
+    [Fact]
+    public void EffectsOfASceneNeverStandInForTheGamesOwn()
+    {
+        new SceneObject("blur").AddComponent<BlurController>();
+        var ofTheScene = Assert.Single(RenderPipeline.Current.Features);
+        var ofTheGame = UniversalRendererManager.Instance.GetRendererFeature<BlurFeature>();
+        Assert.NotNull(ofTheGame);
+        Assert.NotSame(ofTheScene, ofTheGame);
+        Assert.Equal((true, false), (ofTheScene.IsActive, ofTheGame.IsActive));
+    }
 }

@@ -15,14 +15,16 @@ public sealed class RenderFeatures : DataAsset
     [Serialized] private int silhouetteLayers;
 
     /// <summary>Adds the features to the running pipeline, all switched off.</summary>
-    internal static void Install()
+    internal static IReadOnlyList<RenderFeature> Install()
     {
-        if (GameLoop.Current.Assets.Load<DataAsset>("rendering").Result is not RenderFeatures setup) return;
-        RenderPipeline.Current.Features.AddRange(
+        if (GameLoop.Current.Assets.Load<DataAsset>("rendering").Result is not RenderFeatures setup) return [];
+        RenderFeature[] features =
         [
             new BlurFeature { BlurSettings = setup.blur, IsActive = false },
             new BloomFeature { BloomSettings = setup.bloom, IsActive = false },
             new SilhouetteFeature { OverrideMaterial = setup.silhouetteMaterial, LayerMask = setup.silhouetteLayers, IsActive = false },
-        ]);
+        ];
+        RenderPipeline.Current.Features.AddRange(features);
+        return features;
     }
 }

@@ -24,8 +24,7 @@ public sealed class UniversalRendererManager : SingletonBehaviour<UniversalRende
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (RenderPipeline.Current.Features.Count == 0) RenderFeatures.Install();
-        rendererFeatures = RenderPipeline.Current.Features;
-        foreach (var feature in rendererFeatures) feature.IsActive = false;
+        // The pipeline may hold effects of a scene already: those look after themselves.
+        rendererFeatures = RenderFeatures.Install();
     }
 }
