@@ -40,8 +40,8 @@ public sealed class CrashReportCustomKeysLogger(ZoStatesManager statesManager, G
         // PERF: this runs in every frame, and a path is put together each time.
         if (selected == lastSelected) return;
         lastSelected = selected;
-        if (selected is null || selected.Path == lastClickedButtonPath) return;
-        lastClickedButtonPath = selected.Path;
+        if (selected?.Transform.GetPath() is not { } path || path == lastClickedButtonPath) return;
+        lastClickedButtonPath = path;
         Set("Last Button Clicked", lastClickedButtonPath);
     }
 
