@@ -85,6 +85,13 @@ public sealed partial class AudioManager : SingletonBehaviour<AudioManager>
         foreach (var source in audioSourcePools[poolType].AudioSources) source.Stop();
     }
 
+    /// <summary>Gives the sounds of the pool's type their voices; each type has one pool.</summary>
+    public void Add(AudioSourcePool pool)
+    {
+        audioSourcePools.Add(pool.type, pool);
+        pool.Initialize(GameLoop.Current.Audio);
+    }
+
     public void SetVolume(AudioSourcePoolType poolType, float volume) => audioSourcePools[poolType].Volume = volume;
 
     /// <summary>Loops end at once, other effects are heard to their end. What is paused keeps its place.</summary>
@@ -112,11 +119,8 @@ public sealed partial class AudioManager : SingletonBehaviour<AudioManager>
         base.OnCreated();
         if (sampleDictionary is null) sampleDictionary = AudioEventAudioSampleDictionary.FromRecipes(AudioEvents.Names);
         else foreach (var sample in sampleDictionary.Entries) sample?.Initialize();
-        foreach (var pool in new[] { musicSources, soundEffectSources })
-        {
-            pool.Initialize(GameLoop.Current.Audio);
-            audioSourcePools.Add(pool.type, pool);
-        }
+        Add(musicSources);
+        Add(soundEffectSources);
     }
 
     private AudioSourcePool? PoolOf(AudioSample sample) => audioSourcePools.GetValueOrDefault(sample.poolType);
