@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Foundation.Core;
 using Foundation.Economy;
@@ -29,14 +28,10 @@ public sealed class RoadTests : WholeGame
         var coins = WyxHelper.GetProductAmountInWallet("coin");
         OpenRoad();
         Until(() => Loop.Scenes.FindAll<SpriteAssetComponentLoader>().All(picture => picture.GetComponent<SpriteAssetComponent>()!.IsReady));
-        var road = Loop.Scenes.FindFirst<TrophyRoadScrollAdapter>()!;
-        var place = road.Offset += new Vector2(0, 100);
         // Two presses before the answer are one.
         Prizes[^1].Click();
         Prizes[^1].Click();
         Until(() => WyxHelper.GetProductAmountInWallet("coin") == coins + 100);
-        Until(() => Loop.Scenes.FindAll<Label>().Any(label => label.Text == "Reward collected"));
-        Assert.Equal(place, road.Offset);
         LeaveRewardAndRoad();
 
         Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton is { IsActiveAndEnabled: true, IsInteractable: true });

@@ -19,10 +19,8 @@ public sealed class TrophyRoadScrollAdapter : VirtualList<TrophyRoadScrollParams
     public void Setup(TrophyRoadData data, int currentMilestoneIndex, Action<uint> collectRewardCallback)
     {
         (this.data, this.currentMilestoneIndex, this.collectRewardCallback) = (data, currentMilestoneIndex, collectRewardCallback);
-        // Whoever has collected a prize goes on where he is.
-        var isOpen = IsInitialized;
-        ResetItems(Milestones.Count, keepPosition: isOpen);
-        if (!isOpen) ScrollTo(currentMilestoneIndex, viewPart: 0.5f, itemPart: 0.5f);
+        ResetItems(Milestones.Count);
+        ScrollTo(currentMilestoneIndex, viewPart: 0.5f, itemPart: 0.5f);
     }
 
     protected override TrophyRoadMilestoneViewHolder CreateHolder(int index)
