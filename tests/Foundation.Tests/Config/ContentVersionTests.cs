@@ -129,6 +129,16 @@ public class ContentVersionTests : ConfigStage
     }
 
     [Fact]
+    public void AVersionWhoseCatalogCannotBeKeptDoesNotComeIntoForce()
+    {
+        server.Publish(2, Content, DeckOf(12));
+        var settings = ZoAssetCatalog.Instance.Settings!;
+        Directory.CreateDirectory(CatalogCache.GetCachedCatalogPath(settings.Environment, settings.GenerationVersion, 2));
+        Loop.Run(ZoAssetCatalog.LoadAndInstallCatalogAsync(2), realTime: true);
+        Assert.Equal((1, Content), (ZoAssetCatalog.CurrentContentVersion, Loop.Assets.Folder));
+    }
+
+    [Fact]
     public void AVersionThatIsGoneMakesWayForTheOneThatCameWithTheGame()
     {
         server.Publish(2, Content, DeckOf(12));

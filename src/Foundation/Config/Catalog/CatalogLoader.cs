@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Core;
 
 namespace Foundation.Config;
 
@@ -34,9 +35,14 @@ public static class CatalogLoader
             Core.Debug.Log($"Reverting latest content version from {implementation.CurrentContentVersion} to {version}");
         try
         {
-            Assets.InstalledFolder = version == settings.BundledContentVersion ? null : await CatalogDownloader.Complete(catalog, version, settings);
-            implementation.SetCurrentContentVersion(version);
+            var folder = version == settings.BundledContentVersion ? null : await CatalogDownloader.Complete(catalog, version, settings);
+            // First: what cannot be kept must not come into force.
             CatalogCache.SaveCatalogToDisk(settings, catalog, version);
+            EngineThreadDispatcher.InvokeAndWait(() =>
+            {
+                Assets.InstalledFolder = folder;
+                implementation.SetCurrentContentVersion(version);
+            });
             CatalogCache.SetLatestUsedCatalogVersion(settings.Environment, settings.GenerationVersion, version);
             return true;
         }
