@@ -42,7 +42,8 @@ public sealed class SoccerGachaService(
             // Not disposed: the opening may still cancel it.
             var cancellation = new CancellationTokenSource();
             menu.TransitionTo<MainMenuGachaOpeningSubState>(opening => opening.Initialize(gachaPacksToOpen, () => isFinished = true, cancellation));
-            await Wait.Until(() => isFinished, cancellation.Token).QuietCancel();
+            // A menu that closes takes along what has not begun yet.
+            await Wait.Until(() => isFinished || !menu.Exists(), cancellation.Token).QuietCancel();
         }
         finally
         {
