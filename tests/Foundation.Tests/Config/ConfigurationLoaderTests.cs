@@ -112,14 +112,17 @@ public class ConfigurationLoaderTests : ConfigStage
         Assert.Same(before, ConfigurationService.Get<Languages>());
     }
 
-    [Fact]
-    public void ABrokenOverlayIsForgottenOnceItIsGone()
+    [Theory]
+    [InlineData("[7]")]
+    [InlineData("""[{ "column": "max_deck_size", "pk": { "id": 0 }, "segment_values": { "default": "many" } }]""")]
+    public void ABrokenOverlayNamesItsTableAndIsForgottenOnceItIsGone(string text)
     {
         var overlay = Table(Content, "+abtest+DeckSettings");
-        File.WriteAllText(overlay, "[7]");
+        File.WriteAllText(overlay, text);
         ABTestService.Implementation = new DefaultABTestServiceImplementation();
         ABTestService.RegisterConfigurationABTestPlugin();
-        Assert.Throws<FormatException>(() => Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true));
+        var error = Assert.Throws<TableLoadingException>(() => Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true));
+        Assert.Equal("DeckSettings", error.TableName);
         File.Delete(overlay);
         Loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
         Assert.All(TableRuntimeInfo.AllTablesRuntimeInfo, table => Assert.True(((BaseConfigurationLoader)ConfigurationService.Loader).IsLoaded(table.TableType)));

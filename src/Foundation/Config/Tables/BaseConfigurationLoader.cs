@@ -87,7 +87,14 @@ public abstract partial class BaseConfigurationLoader(IDataParser dataParser, IF
 
     private void TellOfTable(ITable? table, TableRuntimeInfo info)
     {
-        foreach (var plugin in ConfigurationService.Plugins) plugin.OnProcessedTable(table, info, reader);
+        try
+        {
+            foreach (var plugin in ConfigurationService.Plugins) plugin.OnProcessedTable(table, info, reader);
+        }
+        catch (Exception e) when (e is not TableLoadingException)
+        {
+            throw new TableLoadingException(info.Schema.TableName, e.ToString());
+        }
     }
 
     private async Task<ITable?> LoadTableAsync(TableRuntimeInfo info)
