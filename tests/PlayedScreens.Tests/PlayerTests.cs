@@ -9,7 +9,7 @@ using Game.Footballers;
 using Game.Packs;
 using Game.Shop;
 
-namespace EndToEnd.Tests;
+namespace PlayedScreens.Tests;
 
 public sealed class PlayerTests : Player
 {
@@ -64,6 +64,7 @@ public sealed class PlayerTests : Player
         Assert.Equal(player, UserService.UserData!.UserId);
         Assert.Empty(Errors);
     }
+
     [Fact]
     public void FootballersSwapGetBetterAndStayWhereTheyAre()
     {
@@ -107,7 +108,7 @@ public sealed class PlayerTests : Player
     [Fact]
     public void APackOfEachKindOpensByItself()
     {
-        var packs = PackOpeningTests.EveryKind;
+        var packs = PackKinds.All;
         Expect<LoginWindow>("login");
         Click("guest");
         Expect<MainMenuWindow>("home");
