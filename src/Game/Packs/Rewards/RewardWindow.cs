@@ -21,6 +21,7 @@ public sealed class RewardWindow : UIFoundationComponent
 
     /// <summary>They take on the colour of a footballer's rarity.</summary>
     [Serialized] private List<ParticleGraphic> particles = [];
+    [Serialized] private List<LightningGraphic> lightning = [];
     [Serialized] private Image image = null!;
 
     /// <summary>The heading says a footballer's rarity.</summary>
@@ -73,6 +74,7 @@ public sealed class RewardWindow : UIFoundationComponent
     private void SetEffectsColor(FootballerCardVisual cardVisual)
     {
         foreach (var each in particles) each.SetColors(cardVisual.EffectsColor, Color.White);
+        foreach (var bolt in lightning) bolt.Color = cardVisual.EffectsColor;
         image.Color = cardVisual.EffectsColor.WithAlpha(image.Color.A);
         titleScarf.Picture = scarves[cardVisual.Rarity];
     }
