@@ -19,7 +19,7 @@ public sealed class ZelmoraHighlight
     /// <summary>Seconds in which the hole closes from the whole screen.</summary>
     public float TransitionDuration;
 
-    public Ease TransitionEase = Ease.OutQuad;
+    public Ease TransitionEase = Ease.Linear;
 
     public HighlightHandInfo HighlightHandInfo = new();
 
