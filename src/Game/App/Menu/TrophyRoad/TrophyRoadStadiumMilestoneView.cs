@@ -80,8 +80,8 @@ public sealed class TrophyRoadStadiumMilestoneView : Component, ITrophyRoadMiles
     {
         foreach (var card in cards)
         {
-            if (await Wait.Seconds(BetweenCards, DestroyedToken).QuietCancel()) return;
             if (card.Exists()) card.TriggerUnlockAnimation();
+            if (await Wait.Seconds(BetweenCards, DestroyedToken).QuietCancel()) return;
         }
     }
 }
