@@ -24,9 +24,9 @@ public sealed class PrizeRoadUIController : Component
     /// <summary>Without an answer the widget stays as it was, which may be hidden.</summary>
     public async Task Initialize(bool forceRefresh)
     {
-        var (success, state) = await prizeRoadManager.SendGetPrizeRoadRequest(Road, forceRefresh);
-        if (!success || state is null || !this.Exists() || !IsActiveAndEnabled) return;
-        PrizeRoadView.Setup(state);
+        var answer = await prizeRoadManager.SendGetPrizeRoadRequest(Road, forceRefresh);
+        if (!IsResponseAndInstanceValid(answer)) return;
+        PrizeRoadView.Setup(answer.State!);
         reporter.ReportImpressionEvent();
     }
 
@@ -52,17 +52,23 @@ public sealed class PrizeRoadUIController : Component
         isClaiming = true;
         try
         {
-            var (success, state) = await prizeRoadManager.SendClaimRequest(Road);
-            if (!success || state is null || !this.Exists() || !IsActiveAndEnabled) return;
+            var answer = await prizeRoadManager.SendClaimRequest(Road);
+            if (!IsResponseAndInstanceValid(answer)) return;
             reporter.ReportCollectEvent(PointsRoadEventReporterRewardStatus.Claimed);
             AudioEvents.uicollectrewardbuttonevent.Trigger(1, 0);
-            PrizeRoadView.Claim(state).Forget();
+            PrizeRoadView.Claim(answer.State!).Forget();
         }
         finally
         {
             isClaiming = false;
         }
     }
+
+    /// <summary>False once the player has left the home screen.</summary>
+    public bool IsInstanceValid() => this.Exists() && IsActiveAndEnabled;
+
+    /// <summary>The server has said yes, and there is still somebody to see it.</summary>
+    public bool IsResponseAndInstanceValid((bool Success, PrizeRoadState? State) response) => response is { Success: true, State: not null } && IsInstanceValid();
 
     private void OnPrizeRoadButtonClicked()
     {
