@@ -39,7 +39,12 @@ public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuSta
         }
         var data = new TrophyRoadWindowData(road, CloseWindow, points => CollectReward(points).Forget());
         if (window.Exists()) await window.SetupAsync(data);
-        else window = await GameUIManager.Instance.EnterAsyncWithParameters<TrophyRoadWindow>(opened => opened.SetupAsync(data));
+        else await GameUIManager.Instance.EnterAsyncWithParameters<TrophyRoadWindow>(opened =>
+        {
+            // Whoever is quick collects a prize before the window is in.
+            window = opened;
+            return opened.SetupAsync(data);
+        });
         trophyRoadManager.MarkStadiumSeen();
     }
 
