@@ -71,6 +71,8 @@ public sealed class TurningDisplayTests : PromoStage
             """);
         Load("d", """ "isAuto": true """, Type + 1, "layout");
         var (table, slot) = (Open("table"), Open("slot"));
+        // As windows are.
+        slot.Owner.KeepAcrossScenes();
         Assert.Equal(("a", ""), (NameOf(table), NameOf(slot)));
         table.CloseDisplay();
         Wait(1);

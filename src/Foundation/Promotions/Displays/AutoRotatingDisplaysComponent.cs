@@ -80,7 +80,8 @@ public class AutoRotatingDisplaysComponent : PromotionComponent, IPromotionCompo
 
     protected override void AddDisplayToScene(SceneObject display, string offerId)
     {
-        if (!CanShow || PromotionComponentManager?.ShowDisplay(display) != true) return;
+        // Its layout may have been asked for twice.
+        if (IsShowingDisplay || !CanShow || PromotionComponentManager?.ShowDisplay(display) != true) return;
         CurrentDisplayObject = display;
         SetOfferDisplayed();
         ScheduleOfferCycling(AutoCooldownSeconds);

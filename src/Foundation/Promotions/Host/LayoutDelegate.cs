@@ -28,5 +28,6 @@ public class LayoutDelegate
         foreach (var component in GetIPromotionComponents()) component.Refresh();
     }
 
-    public virtual List<IPromotionComponent> GetIPromotionComponents() => [.. GameLoop.Current.Scenes.Active.Find<IPromotionComponent>(false)];
+    /// <summary>In windows, too, which stand in no scene.</summary>
+    public virtual List<IPromotionComponent> GetIPromotionComponents() => [.. GameLoop.Current.Scenes.FindAll<IPromotionComponent>()];
 }
