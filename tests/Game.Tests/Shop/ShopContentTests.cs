@@ -57,6 +57,7 @@ public sealed partial class ShopContentTests : PromoStage
         var expected = typeof(PromoImpression).Assembly.GetTypes().Where(static type => type.BaseType == typeof(PromoImpression)).Select(static type => type.Name);
         var places = PromoManager.LayoutDelegate.GetPromotionDisplayTypes().Values.Select(static place => $"Promo{place}Impression");
         Assert.Empty(expected.Except(places, StringComparer.OrdinalIgnoreCase));
+        Assert.All(Offers, static offer => Assert.DoesNotContain("", new[] { offer.Config.FamilyId, offer.Config.SubFamilyId }));
     }
 
     [Theory]
