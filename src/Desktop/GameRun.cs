@@ -6,6 +6,7 @@ using Dravik.UserProto;
 using Engine;
 using Engine.Container;
 using Engine.Synthesis;
+using Foundation.Config;
 using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
@@ -48,6 +49,7 @@ internal sealed class GameRun : IDisposable
         Server = Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "server"), content)
         {
             TeachesNewPlayers = options.TeachesNewPlayers, PublishedContentFolder = options.PublishedFolder,
+            Country = LocalizationUtils.GetSystemLanguageComponents().RegionCode.ToUpperInvariant(),
         }));
     }
 

@@ -16,6 +16,7 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
           --port NUMBER      (default: a free one)
           --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
+          --country CODE     the country of its players, whose flag stands beside their names, such as IS (default: none)
           --tutorial yes|no  new players learn the game first (default: yes)
           --refuse REASON    refuses the first session with this reason: a number from 0 to 8
         Players start the game with --server and the text that this program prints.
@@ -41,6 +42,7 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
                     break;
                 case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
                 case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
+                case "--country" when value is { Length: 2 }: settings = settings with { Country = value.ToUpperInvariant() }; break;
                 case "--tutorial" when value is "yes" or "no": settings = settings with { TeachesNewPlayers = value == "yes" }; break;
                 case "--refuse" when int.TryParse(value, out var reason) && reason is >= 0 and <= 8: refusal = reason; break;
                 default:

@@ -35,8 +35,8 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Tells when gifts are due and when time is over. Tests move it.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Two letters; players see it beside their names.</summary>
-    public string Country { get; init; } = "IS";
+    /// <summary>Where its players are, in two letters: the flag beside their names. Empty: nobody knows.</summary>
+    public string Country { get; init; } = "";
 
     public TimeSpan PingPeriod { get; init; } = TimeSpan.FromSeconds(5);
 

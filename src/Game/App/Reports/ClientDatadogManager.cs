@@ -44,8 +44,8 @@ public sealed class ClientDatadogManager : DatadogManager
 
     private void OnServerRequest(ServerRequestEvent request)
     {
-        var country = profileManager.LocalUserProfileManager.TryGetField<CountryCodeField>(out var field) ? field!.Value : null;
+        var country = profileManager.LocalUserProfileManager.TryGetField<CountryCodeField>(out var field) && field!.Value is { Length: > 0 } known ? known : "unknown";
         Measure("server_response_time", request.Time,
-            [Tag("type", request.Name), Tag("result", request.Result), Tag("country", country ?? "unknown")]);
+            [Tag("type", request.Name), Tag("result", request.Result), Tag("country", country)]);
     }
 }
