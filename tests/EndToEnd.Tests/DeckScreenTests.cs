@@ -53,6 +53,25 @@ public sealed class DeckScreenTests : WholeGame
     }
 
     [Fact]
+    public void WhoComesHomeWithTheCoinsForAnUpgradeSeesItOnTheDecksTab()
+    {
+        Restart(record =>
+        {
+            record.Economy.Wallet["pelle"]["cards"] = 4;
+            record.Economy.Wallet["coin"]["amount"] = 0;
+        });
+        Open<ClubsWindow>(MainMenuTabs.Club);
+        Assert.False(IsBadgeShown());
+        Receive("coin", "amount", 1000);
+        Open<MainMenuWindow>(MainMenuTabs.Home);
+        Assert.True(IsBadgeShown());
+        Assert.Empty(Errors);
+
+        static bool IsBadgeShown() => GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()!.Owner
+            .GetComponentsInChildren<Graphic>().Any(graphic => graphic.Owner.Name == "deck-notice");
+    }
+
+    [Fact]
     public void WhatIsRefusedOrCannotBeHadIsExplained()
     {
         Open<DeckWindow>(MainMenuTabs.Deck);
@@ -78,12 +97,17 @@ public sealed class DeckScreenTests : WholeGame
     {
         Open<DeckWindow>(MainMenuTabs.Deck);
         var slots = Window.Owner.GetComponentsInChildren<BaseDeckItemHolder>().Count();
-        var gift = new WalletUpdate { WalletProductChanges = { new WalletProductChange { ProductId = Newcomer, Changes = { new ProductPropertyChange { PropertyId = "level", FinalValue = 1 } } } } };
-        ((IWyxServiceRemoteBackend)GameInstaller.ResolveDependency<IWyxServiceBackend>()).ReceiveMessage(0, new FromServer { WalletUpdate = gift }.ToByteArray(), null);
+        Receive(Newcomer, "level", 1);
         Loop.Step();
         Assert.Equal(Twelve, Counted);
         Assert.IsType<DropDownDeckItemHolder>(FindSlot(Newcomer));
         Assert.Equal(slots, Window.Owner.GetComponentsInChildren<BaseDeckItemHolder>().Count());
+    }
+
+    private static void Receive(string product, string property, ulong value)
+    {
+        var gift = new WalletUpdate { WalletProductChanges = { new WalletProductChange { ProductId = product, Changes = { new ProductPropertyChange { PropertyId = property, FinalValue = value } } } } };
+        ((IWyxServiceRemoteBackend)GameInstaller.ResolveDependency<IWyxServiceBackend>()).ReceiveMessage(0, new FromServer { WalletUpdate = gift }.ToByteArray(), null);
     }
 
     private BaseDeckItemHolder FindSlot(string footballer) =>

@@ -38,6 +38,8 @@ public sealed class MainMenuInitialSubState(
         }
         mainMenuStatesManager.HUDWindowsController?.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuInitialSubState), true, true).Forget();
         GameUIManager.Instance.EnterAsyncWithParameters<MainMenuWindow>(SetUp).Forget();
+        // A match or the shop may have brought the coins that an upgrade waited for.
+        InGameNotificationManager.Instance.ValidateNotifications();
 
         await contentDownloadManager.ApplyDownloadedContentAsync();
         cancellationTokenSource = new CancellationTokenSource();
