@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Container;
 using Foundation.Ui;
 
 namespace Foundation.Tests.Ui;
@@ -33,6 +34,46 @@ public sealed class InputManagerTests : IDisposable
             wall.AddComponent<BoxCollider>().Size = new Vector3(50, 50, 2);
             wall.Transform.Position = camera.Transform.Forward * distance;
             return wall.Transform;
+        }
+    }
+
+    [Fact]
+    public void ASwipeKeepsItsButtonFromBeingClickedUntilItsEndOrThatOfItsScreen()
+    {
+        using var container = new DiContainer();
+        container.Bind<HorizontalSwipeInputManager>().AsSingle();
+        using var windows = new WindowStage();
+        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+        new SceneObject("Input").AddComponent<InputManager>();
+        var swipes = container.Resolve<HorizontalSwipeInputManager>();
+        swipes.Register();
+        var screen = new SceneObject("Screen");
+        container.Inject(screen.AddComponent<HorizontalSwipeUIClickBlocker>());
+        var tab = new SceneObject("Tab").AddComponent<Button>();
+
+        Swipe();
+        Point(0.9f, held: false);
+        Assert.True(tab.Interactable);
+
+        // The player has gone on to another tab before he lifts his finger.
+        Swipe();
+        swipes.Unregister();
+        screen.Destroy();
+        windows.Loop.Step();
+        Assert.True(tab.Interactable);
+
+        void Swipe()
+        {
+            Point(0.5f, held: true);
+            EventSystem.Current!.Selected = tab.Owner;
+            Point(0.9f, held: true);
+            Assert.False(tab.Interactable);
+        }
+
+        void Point(float x, bool held)
+        {
+            windows.Loop.Input.SetPointer(new Vector2(Screen.Width * x, Screen.Height / 2), held);
+            windows.Loop.Step();
         }
     }
 }

@@ -21,6 +21,8 @@ public class HorizontalSwipeUIClickBlocker : Component
     {
         inputManager.OnHorizontalSwipeBegin -= OnHorizontalSwipeBegin;
         inputManager.OnTouchEnd -= TouchEnd;
+        // The button may outlive this screen, as the menu's tabs do.
+        Release();
     }
 
     protected virtual void OnHorizontalSwipeBegin()
@@ -30,7 +32,9 @@ public class HorizontalSwipeUIClickBlocker : Component
         else button.Interactable = false;
     }
 
-    protected virtual void TouchEnd()
+    protected virtual void TouchEnd() => Release();
+
+    private void Release()
     {
         if (button.Exists()) button.Interactable = true;
         button = null;
