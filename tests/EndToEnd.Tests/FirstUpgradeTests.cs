@@ -80,6 +80,19 @@ public sealed class FirstUpgradeTests : IDisposable
         }
         ExpectHint("pelle deck-slot");
 
+        // What the coach says about the deck would cover other screens.
+        for (var i = 0; i < 2; i++)
+        {
+            player.Click(GameUIManager.Instance.GetInstanceFromType<DeckWindow>()!.EquippedCardsHolders[0].GetComponent<Button>()!);
+            ExpectHint("pelle upgrade");
+            Assert.True(HeadlessGame.IsOpen<FTUESpeechBubbleWindow>());
+            Press<MainMenuFooterWindow>("Match");
+            ExpectHint("Deck");
+            Assert.False(HeadlessGame.IsOpen<FTUESpeechBubbleWindow>());
+            Press<MainMenuFooterWindow>("Deck");
+            ExpectHint("pelle deck-slot");
+        }
+
         player.Click(GameUIManager.Instance.GetInstanceFromType<DeckWindow>()!.EquippedCardsHolders[1].GetComponent<Button>()!);
         Press<DeckWindow>("info");
         ExpectHint("close");

@@ -25,7 +25,8 @@ public abstract class ButtonStep : TutorialStep
     /// <summary>The step's own highlight is made for another one.</summary>
     protected virtual bool IsAstray(Button next) => false;
 
-    protected async Task LeadAsync(ZelmoraHighlight highlight, CancellationToken cancellation)
+    /// <param name="words">What the coach says meanwhile. He is silent while the player is astray: he would cover another screen.</param>
+    protected async Task LeadAsync(ZelmoraHighlight highlight, CancellationToken cancellation, ZelmoraSpeechBubble? words = null)
     {
         PressedButton = null;
         try
@@ -33,14 +34,15 @@ public abstract class ButtonStep : TutorialStep
             while (!IsDone())
             {
                 var next = FindButton() is { } found && IsInFront(found) ? found : null;
-                if (next != button) Show(next, highlight, cancellation);
+                if (next != button) Show(next, highlight, words, cancellation);
                 await Wait.NextFrame(cancellation);
             }
         }
         finally
         {
-            Show(null, highlight, cancellation);
+            Show(null, highlight, words, cancellation);
         }
+        if (words is not null) await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();
     }
 
     /// <summary>Not while a popup or the choice of a card lies over it.</summary>
@@ -51,7 +53,7 @@ public abstract class ButtonStep : TutorialStep
         return hits.Count > 0 && hits[0].GetComponentInParent<Button>() == found;
     }
 
-    private void Show(Button? next, ZelmoraHighlight highlight, CancellationToken cancellation)
+    private void Show(Button? next, ZelmoraHighlight highlight, ZelmoraSpeechBubble? words, CancellationToken cancellation)
     {
         if (button.Exists()) button.Clicked -= OnPressed;
         button = next;
@@ -62,7 +64,9 @@ public abstract class ButtonStep : TutorialStep
         }
         LockedButtons.Unlock(next);
         next.Clicked += OnPressed;
-        (IsAstray(next) ? WayBack : highlight).ShowHighlight(cancellation, next).Forget();
+        var isAstray = IsAstray(next);
+        (isAstray ? WayBack : highlight).ShowHighlight(cancellation, next).Forget();
+        if (words is not null) (isAstray ? ZelmoraSpeechBubble.CloseSpeechBubbleAsync() : words.ShowOverlayAsync(cancellation)).Forget();
     }
 
     private void OnPressed() => PressedButton = button;

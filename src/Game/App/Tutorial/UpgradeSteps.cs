@@ -72,12 +72,7 @@ public sealed class OpenFootballerInfoStep : UpgradeWayStep
 
     protected override bool IsAstray(Button next) => next != UpgradeAction;
 
-    protected override async Task CustomExecuteTask(CancellationToken cancellation)
-    {
-        speechBubble.ShowOverlayAsync(cancellation).Forget();
-        await LeadAsync(buttonHighlight, cancellation);
-        await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();
-    }
+    protected override Task CustomExecuteTask(CancellationToken cancellation) => LeadAsync(buttonHighlight, cancellation, speechBubble);
 }
 
 /// <summary>The lesson counts as learned as soon as the server has answered.</summary>
