@@ -17,7 +17,7 @@ public sealed class DataAccess
         try
         {
             if (target.SetByRule(property, value)) return;
-            Log.Warning($"\"{target.Name}\": no rule can set \"{property}\".");
+            Log.Warning($"DataAccess: PropertyInfo not defined: \"{target.Name}\" has no \"{property}\" that a rule can set.");
         }
         catch (FormatException e)
         {
