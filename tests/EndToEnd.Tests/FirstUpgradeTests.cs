@@ -7,7 +7,6 @@ using Game.Accounts;
 using Game.App;
 using Game.Footballers;
 using Game.Tutorial;
-using LocalServer.Accounts;
 
 namespace EndToEnd.Tests;
 
@@ -54,13 +53,11 @@ public sealed class FirstUpgradeTests : IDisposable
             Assert.True(game.StepUntil(() => TutorialManager.Instance.IsAnyTutorialPlaying(), 60));
         }
         await server.StopAsync();
-        using (var accounts = new AccountStore(Path.Combine(server.Folder, "accounts.db")))
+        StoredAccounts.Change(server.Folder, UserService.UserData!.UserId!, record =>
         {
-            var record = accounts.Find(UserService.UserData!.UserId!)!;
             record.Settings["ftue"] = Learned;
             foreach (var footballer in (string[])["pelle", "nimba"]) record.Economy.Wallet[footballer]["cards"] = 4;
-            accounts.Save(record);
-        }
+        });
         await server.RestartAsync();
         using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 }) Stray();
     }

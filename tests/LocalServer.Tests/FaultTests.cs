@@ -132,12 +132,7 @@ public class FaultTests
         await using var test = await TestServer.StartAsync();
         using var player = await TestClient.LogInAsync(test.Server.Invitation);
         await test.StopAsync();
-        using (var accounts = new AccountStore(Path.Combine(test.Folder, "accounts.db")))
-        {
-            var record = accounts.Find(player.Session.UserId)!;
-            record.Decks[0] = new StoredDeck(Goalkeeper: 9001, [9002, 9003, 9004, 9005, 9006, 9007]);
-            accounts.Save(record);
-        }
+        StoredAccounts.Change(test.Folder, player.Session.UserId, record => record.Decks[0] = new StoredDeck(Goalkeeper: 9001, [9002, 9003, 9004, 9005, 9006, 9007]));
         await test.RestartAsync();
         using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
         Assert.NotNull((await back.AskAsync(new FromClientExtension { GetDeckRequest = new() })).GetDeckResponse.Failure);

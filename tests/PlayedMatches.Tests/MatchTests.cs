@@ -8,7 +8,6 @@ using Game.Match.Matchmaking;
 using Game.Match.Phases;
 using Game.Match.Server;
 using Game.Progression;
-using LocalServer.Accounts;
 
 public sealed class MatchTests : WholeGame
 {
@@ -95,13 +94,8 @@ public sealed class MatchTests : WholeGame
 
     private static void Promote(params string[] players)
     {
-        using var accounts = new AccountStore(Path.Combine(App.DataFolder, "../server/accounts.db"));
         foreach (var player in players)
-        {
-            var record = accounts.Find(player)!;
-            record.Economy.Trophies = record.Economy.BestTrophies = LastTrophiesOfThirdStadium;
-            accounts.Save(record);
-        }
+            StoredAccounts.Change(Path.Combine(App.DataFolder, "../server"), player, record => record.Economy.Trophies = record.Economy.BestTrophies = LastTrophiesOfThirdStadium);
     }
 
     private void WaitForOpponent(bool isThere) => Assert.True(Loop.RunUntil(() => IsOpponentShown() == isThere, limit: 20, realTime: true), isThere ? "Nobody was found." : "He is still there.");

@@ -67,13 +67,7 @@ public abstract class Player : IDisposable
         Task.Run(() => GameServer.StartAsync(new ServerSettings(Path.Combine(folder, "visited"), AssetCatalog.FindContentFolder()) { Port = port, TeachesNewPlayers = isNew })).Result;
 
     /// <summary>Changes what the server knows of a player, while it is stopped.</summary>
-    protected void ChangeAccount(string player, Action<AccountRecord> change)
-    {
-        using var store = new AccountStore(Path.Combine(folder, "visited", "accounts.db"));
-        var record = store.Find(player)!;
-        change(record);
-        store.Save(record);
-    }
+    protected void ChangeAccount(string player, Action<AccountRecord> change) => StoredAccounts.Change(Path.Combine(folder, "visited"), player, change);
 
     protected void OpenGame()
     {

@@ -83,12 +83,7 @@ public abstract class WholeGame : IDisposable
     {
         var player = UserService.UserData!.UserId!;
         End();
-        using (var store = new AccountStore(Path.Combine(folder, "server", "accounts.db")))
-        {
-            var record = store.Find(player)!;
-            change?.Invoke(record);
-            store.Save(record);
-        }
+        if (change is not null) StoredAccounts.Change(Path.Combine(folder, "server"), player, change);
         Start();
         WaitFor<MainMenuState>();
     }
