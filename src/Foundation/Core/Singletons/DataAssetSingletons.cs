@@ -10,8 +10,7 @@ public abstract class SingletonDataAsset<T> : DataAsset where T : SingletonDataA
         get
         {
             var instance = SingletonEngineObjectHelper<T>.Instance;
-            if (Debug.IsDebugBuild && !SingletonEngineObjectHelper<SingletonDataAssetDebugger>.ApplicationIsQuitting)
-                EngineThreadDispatcher.Invoke(() => SingletonDataAssetDebugger.Instance?.SetSingleton(instance), runImmediately: true);
+            if (Debug.IsDebugBuild) SingletonDataAssetDebugger.Remember(instance);
             return instance;
         }
     }
@@ -32,10 +31,13 @@ public sealed class SingletonDataAssetDebugger : SingletonBehaviour<SingletonDat
 
     public IReadOnlyList<DataAsset> SingletonDataAssets => [.. instances.Values];
 
-    internal void SetSingleton(DataAsset? instance)
+    internal static void Remember(DataAsset? asset)
     {
-        if (instance is not null) instances[instance.GetType()] = instance;
+        if (asset is null || SingletonEngineObjectHelper<SingletonDataAssetDebugger>.ApplicationIsQuitting) return;
+        EngineThreadDispatcher.Invoke(() => Instance?.SetSingleton(asset), runImmediately: true);
     }
+
+    private void SetSingleton(DataAsset asset) => instances[asset.GetType()] = asset;
 }
 
 /// <summary>Wants to know that it has been loaded.</summary>
