@@ -146,11 +146,12 @@ public abstract class Player : IDisposable
         RunFor(0.05);
     }
 
-    /// <summary>Nobody aims at what is still on its way.</summary>
+    /// <summary>Nobody aims at what is still on its way. One long frame of a busy machine tells nothing: it takes several.</summary>
     private bool RestsFor(Button button, double seconds)
     {
+        const int Frames = 5;
         var place = button.RectTransform.WorldCenter;
-        return !RunUntil(() => button.RectTransform.WorldCenter != place, seconds);
+        return Enumerable.Range(0, Frames).All(_ => !RunUntil(() => button.RectTransform.WorldCenter != place, seconds / Frames));
     }
 
     private Button? FindButton(string name) => loop.Scenes.FindAll<Button>().LastOrDefault(button => button.Owner.Name == name && button.IsInteractable);
