@@ -187,7 +187,6 @@ public abstract class PreparationState(
 
     private void PreparePitch()
     {
-        PuppetsMaster.Instance?.Clear();
         AudioEvents.backgroundmusicEvent.StopIfPlaying();
         AudioEvents.audiencecheerhighevent.Stop();
         AudioEvents.audiencecheerlowevent.TriggerIfNotPlaying(1, 0);
@@ -196,6 +195,8 @@ public abstract class PreparationState(
         field.FieldDataHandler.Clear();
         field.ResetStatsAndApplyPenalties();
         field.ResetPuppetsPositions();
+        // Not before: whoever is put back forgets that he was told to rest, and lies or dances on.
+        PuppetsMaster.Instance?.Clear();
         Players.ResetReRollCountTo(ConfigurationService.Get<GameSettings>()[0].MaxRerollsPerRound);
         Players.LocalPlayerRoundState.ToggleIsReady(false);
         var isLocalHalf = Players.LocalPlayerRoundState.IsActualLocalPlayer;
