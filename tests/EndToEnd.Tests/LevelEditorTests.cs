@@ -49,8 +49,7 @@ public sealed class LevelEditorTests() : WholeGame("--debug")
         var sheet = Path.Combine(DataFolder, "server", "sheets", "5-energy.csv");
         File.WriteAllText(sheet, File.ReadAllText(sheet).Replace($"\n0,{usual}", $"\n0,{TriedEnergy}") + "\n");
         States.TransitionTo<LevelEditorMatchFinishState>();
-        Wait(IsOpen<MatchEndWindow>, "The match did not end.");
-        GameplayManager.Instance.ActiveGameplay.Restart();
+        Click<MatchEndWindow>("Again");
         EnterStadium("Stadium1", fromMenu: false);
         Assert.Equal((TriedEnergy, TriedEnergy), (FirstEnergy, Sides.LocalPlayerRoundState.CurrentEnergy));
 

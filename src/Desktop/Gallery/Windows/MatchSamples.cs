@@ -9,7 +9,7 @@ namespace Desktop;
 public abstract class MatchEndSample(string name, MatchResultType result, MatchRewardCollectedResult? reward) : WindowSample<MatchEndWindow>(name)
 {
     protected override Task SetUp(MatchEndWindow window) => window.SetupAsync(new MatchEndWindowData(
-        () => { }, Close, () => { }, Player("Nova", "zuri"), Player("Grim", "ivarok"), result, new MatchRewardResult(reward is not null, reward)));
+        reward is null ? Close : null, Close, () => { }, Player("Nova", "zuri"), Player("Grim", "ivarok"), result, new MatchRewardResult(reward is not null, reward)));
 
     private static UserProfileData Player(string name, string face) => new() { UserName = name, ProfilePicture = GameLoop.Current.Assets.Load<Picture>($"pictures/portraits/{face}").Result };
 }

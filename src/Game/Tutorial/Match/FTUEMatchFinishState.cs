@@ -23,7 +23,7 @@ public sealed class FTUEMatchFinishState(ZoStatesManager statesManager, IMatchEx
     {
         await base.OnStateEnter();
         var data = new MatchEndWindowData(
-            OnRestartSelected, OnBack, null, profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(),
+            null, OnBack, null, profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(),
             GameplayManager.Instance!.ActiveGameplay!.GetMatchResultType(), GetMatchRewardResult());
         GameUIManager.Instance.EnterAsyncWithParameters<MatchEndWindow>(window => window.SetupAsync(data)).Forget();
         PuppetsMaster.Instance?.Complete();

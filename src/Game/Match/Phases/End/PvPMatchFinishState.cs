@@ -29,7 +29,7 @@ public sealed class PvPMatchFinishState(
         // A lost line may lead to the login already.
         if (!IsInCharge) return;
         var data = new MatchEndWindowData(
-            OnRestartSelected, OnBack, OnReportPlayer, profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(),
+            null, OnBack, OnReportPlayer, profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(),
             result, reward);
         GameUIManager.Instance.EnterAsyncWithParameters<MatchEndWindow>(window => window.SetupAsync(data)).Forget();
     }

@@ -17,7 +17,7 @@ public sealed class MatchEndWindow : UIFoundationComponent
     [Serialized] private UserProfileView localUserView = null!, opponentUserView = null!;
     [Serialized] private Label localScoreText = null!, opponentScoreText = null!, coinsText = null!, trophiesText = null!, prizeRoadPointsText = null!;
     [Serialized] private MatchEndWinnerView localWinnerView = null!, opponentWinnerView = null!;
-    [Serialized] private Button mainMenuButton = null!, reportButton = null!;
+    [Serialized] private Button mainMenuButton = null!, restartButton = null!, reportButton = null!;
     [Serialized] private Toggle toggleReport = null!;
     [Serialized] private UIAnimationController reportAnimationController = null!;
     [Serialized] private Animator animator = null!;
@@ -38,6 +38,8 @@ public sealed class MatchEndWindow : UIFoundationComponent
         opponentUserView.Load(data.OpponentUserProfileData);
         ShowRewards();
         mainMenuButton.Clicked += GoToMainMenu;
+        restartButton.Owner.SetActive(data.OnRestartSelectCallback is not null);
+        restartButton.Clicked += Restart;
         animationCallback.Callback += OnAnimationEvent;
         PrepareReport();
         return Task.CompletedTask;
@@ -112,8 +114,15 @@ public sealed class MatchEndWindow : UIFoundationComponent
 
     private void GoToMainMenu()
     {
+        restartButton.Interactable = false;
         animator.SetTrigger(TriggerExitHash);
         winnerView?.Hide();
+    }
+
+    private void Restart()
+    {
+        mainMenuButton.Interactable = restartButton.Interactable = false;
+        windowData.OnRestartSelectCallback?.Invoke();
     }
 
     private void OnAnimationEvent(string state)
