@@ -62,6 +62,19 @@ public sealed class InputManagerTests : IDisposable
         windows.Loop.Step();
         Assert.True(tab.Interactable);
 
+        // Or before he moves it.
+        Point(0.5f, held: false);
+        swipes.Register();
+        screen = new SceneObject("Screen");
+        container.Inject(screen.AddComponent<HorizontalSwipeUIClickBlocker>());
+        windows.Loop.Step();
+        Point(0.5f, held: true);
+        EventSystem.Current!.Selected = tab.Owner;
+        screen.Destroy();
+        windows.Loop.Step();
+        Point(0.9f, held: true);
+        Assert.True(tab.Interactable);
+
         void Swipe()
         {
             Point(0.5f, held: true);

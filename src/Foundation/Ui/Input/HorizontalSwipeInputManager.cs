@@ -15,7 +15,12 @@ public sealed class HorizontalSwipeInputManager : IInputManager
     public event Action<Vector2>? OnHorizontalDrag;
     public event Action<SwipeDirection>? OnHorizontalSwipeFinished;
 
-    public void Register() => InputManager.Instance?.RegisterInput(this);
+    public void Register()
+    {
+        // Where a touch under way has begun is not known here.
+        ignoreTouch = true;
+        InputManager.Instance?.RegisterInput(this);
+    }
 
     public void Unregister() => InputManager.Instance?.UnregisterInput(this);
 
@@ -23,7 +28,9 @@ public sealed class HorizontalSwipeInputManager : IInputManager
     {
         ignoreTouch = GameUIManager.Instance.GetActiveTypesOnLayer(GameUILayers.Popup).Count > 0;
         if (ignoreTouch) return;
-        horizontalSwipeGesture.Begin(OnHorizontalSwipeBegin, OnHorizontalDrag, OnHorizontalSwipeFinished, Position);
+        // A screen that goes before the touch becomes a swipe must not hear of it.
+        horizontalSwipeGesture.Begin(
+            () => OnHorizontalSwipeBegin?.Invoke(), position => OnHorizontalDrag?.Invoke(position), direction => OnHorizontalSwipeFinished?.Invoke(direction), Position);
         OnTouchBegin?.Invoke(horizontalSwipeGesture.InitialTouchPosition);
     }
 
