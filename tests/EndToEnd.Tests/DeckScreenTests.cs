@@ -53,6 +53,23 @@ public sealed class DeckScreenTests : WholeGame
     }
 
     [Fact]
+    public void EscapeEndsASwapBeforeItLeadsHome()
+    {
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        Choose(Window.EquippedCardsHolders[0], DeckDropDownActions.Swap);
+        PressEscape();
+        Assert.Null(Window.ChoiceExitButton);
+        PressEscape();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)), limit: 5));
+
+        void PressEscape()
+        {
+            Loop.Input.Press(Key.Escape);
+            Loop.RunUntil(() => false, limit: 0.5);
+        }
+    }
+
+    [Fact]
     public void WhoComesHomeWithTheCoinsForAnUpgradeSeesItOnTheDecksTab()
     {
         Restart(record =>

@@ -20,6 +20,14 @@ public sealed partial class DeckWindow
 
     private IEnumerable<BaseDeckItemHolder> OwnedHolders => equippedCardsHolders.Concat(inYourDeckCardsHolders);
 
+    /// <summary>The back key ends a choice before it leads home.</summary>
+    public override bool TryCustomBackButtonBehaviour()
+    {
+        if (ChoiceExitButton is not { } exit) return false;
+        exit.Click();
+        return true;
+    }
+
     public void EnableSwapMode(IDeckItemHolder selected)
     {
         swapQuestion.Text = LocalizationService.Format("deck_swap", selected.CardView.ViewData.FootballerName);
