@@ -56,7 +56,7 @@ public static class FootballerTables
         Factors(tables, "FootballerDebuff", (1, 1, 1), (0.65f, 0.65f, 1), (0.65f, 0.65f, 1), (0.75f, 0.75f, 1));
     }
 
-    /// <summary>Powers never fall from one level to the next, and at least one grows.</summary>
+    /// <summary>Powers never fall from one level to the next, and at least one grows: of a goalkeeper the block, the only one that he uses.</summary>
     private static void WriteStats(TableWriter tables, Footballer footballer)
     {
         int[] before = [0, 0, 0, 0];
@@ -64,7 +64,8 @@ public static class FootballerTables
         {
             var exact = PowersAt(footballer, level);
             int[] now = [.. exact.Zip(before, (power, last) => Math.Max((int)(power + 0.5), last))];
-            if (now.SequenceEqual(before)) now[Enumerable.Range(0, now.Length).MaxBy(i => exact[i] - now[i])]++;
+            if (footballer.Position == "goalkeeper") now[3] = Math.Max(now[3], before[3] + 1);
+            else if (now.SequenceEqual(before)) now[Enumerable.Range(0, now.Length).MaxBy(i => exact[i] - now[i])]++;
             before = now;
             tables.Add("FootballerStats", ("footballer_id", footballer.Id), ("level", level),
                 ("attack", now[0]), ("defense", now[1]), ("shoot", now[2]), ("block", now[3]));
