@@ -1,6 +1,7 @@
 using Rules;
 using Rules.Configuration;
 using Rules.Economy;
+using Rules.Tables;
 
 namespace Rules.Tests;
 
@@ -140,6 +141,17 @@ public class EconomyTests
         Assert.Null(account.ClaimPrize(1));
         account.RestartPrizeRoad();
         Assert.Equal((7, 0), (account.State.PrizeRoadPoints, account.State.ClaimedPrizes.Count));
+    }
+
+    [Fact]
+    public void ARoadThatIsNotToBeginAgainStaysFinished()
+    {
+        var tables = new TableFolder(Path.Combine(Content.Folder, "Configurations"));
+        ITable settings = tables.Get<PrizeRoadSettings>();
+        settings.ReplaceValue(account.PrizeRoadId, "reset_on_claim", false);
+        var other = Account.Create(new EconomyData(tables, Data.Numbers), new Dice(1), Start);
+        other.State.ClaimedPrizes.UnionWith(Data.PrizeRoad.Select(prize => prize.TierId));
+        Assert.False(other.RestartPrizeRoad());
     }
 
     [Fact]

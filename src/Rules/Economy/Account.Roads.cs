@@ -40,7 +40,7 @@ public sealed partial class Account
     /// <returns>It has begun again.</returns>
     public bool RestartPrizeRoad()
     {
-        if (state.ClaimedPrizes.Count < data.PrizeRoad.Count) return false;
+        if (!data.IsPrizeRoadEndless || state.ClaimedPrizes.Count < data.PrizeRoad.Count) return false;
         state.ClaimedPrizes.Clear();
         state.PrizeRoadPoints -= data.PrizeRoad[^1].NeededPoints;
         return true;

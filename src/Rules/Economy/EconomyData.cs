@@ -32,6 +32,7 @@ public sealed class EconomyData
         Bank = tables.Get<PointsBankSettings>()[0];
         Wallets = tables.Get<Settings>().Values.First();
         PrizeRoad = [.. tables.Get<PrizeRoadTiers>().Values.OrderBy(prize => prize.TierId)];
+        IsPrizeRoadEndless = tables.Get<PrizeRoadSettings>()[PrizeRoad[0].PrizeRoadId].ResetOnClaim;
         TrophyRoad = [.. tables.Get<TrophyRoadMilestones>().Values.OrderBy(milestone => milestone.Points)];
         Levels = tables.Get<LevelProgression>();
         Stadiums = [.. TrophyRoad.Where(milestone => milestone.Type == "tier")
@@ -58,6 +59,9 @@ public sealed class EconomyData
 
     /// <summary>In the order of their points.</summary>
     public IReadOnlyList<PrizeRoadTier> PrizeRoad { get; }
+
+    /// <summary>It begins again when all its prizes are claimed.</summary>
+    public bool IsPrizeRoadEndless { get; }
 
     /// <summary>In the order of their points.</summary>
     public IReadOnlyList<TrophyRoadMilestone> TrophyRoad { get; }
