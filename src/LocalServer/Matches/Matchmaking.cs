@@ -100,12 +100,18 @@ internal sealed class Matchmaking(World world, MatchServer matches)
 
     private Stadium StadiumOf(Search search) => world.Economy.Stadiums[world.Economy.StadiumAt(search.Session.Account.State.Trophies)];
 
+    /// <summary>In the first matches in a stadium the bots may be those of another one.</summary>
     private Contestant CreateBot(Search search, string id, Squad opponent)
     {
         var dice = new Dice(world.NextSeed());
-        var level = world.Economy.OpponentLevelAt(search.Session.Account.State.Trophies);
-        var strength = Opponents.ChooseStrength(StadiumOf(search).Order, search.Session.Record.LossesInARow, dice);
-        return new Contestant(id, Opponents.CreateSquad(world.MatchData, opponent, level, dice), Connection: null, strength);
+        var (stadium, trophies) = (StadiumOf(search), search.Session.Account.State.Trophies);
+        if (search.WantsBot && world.MatchData.Tiers[stadium.Id] is { IsBotTier: false } tier && tier.FallbackTier != stadium.Id)
+        {
+            stadium = world.Economy.Stadiums.First(other => other.Id == tier.FallbackTier);
+            trophies = stadium.Trophies;
+        }
+        var strength = Opponents.ChooseStrength(stadium.Order, search.Session.Record.LossesInARow, dice);
+        return new Contestant(id, Opponents.CreateSquad(world.MatchData, opponent, world.Economy.OpponentLevelAt(trophies), dice), Connection: null, strength);
     }
 
     /// <summary>Somebody of the same stadium; null when this one has to wait now, or searches no more.</summary>
