@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Core;
@@ -65,7 +64,11 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
 
     public string GetCurrencyCode(string productId) => "USD";
 
-    public string GetPriceString(string productId) => string.Create(CultureInfo.InvariantCulture, $"${GetPrice(productId):0.00}");
+    public string GetPriceString(string productId)
+    {
+        var (dollars, cents) = Math.DivRem((int)Math.Round(GetPrice(productId) * 100), 100);
+        return LocalizationService.Format("store_price", dollars, cents);
+    }
 
     [DebuggableAction("Next purchase fails", "Store")] private void FailNext() => NextPurchase = PurchaseOutcome.Fails;
 
