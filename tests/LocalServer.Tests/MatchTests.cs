@@ -237,6 +237,17 @@ public sealed class MatchTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task WhoIsBackBeforeHisLostMatchIsOverHearsWhatItHasPaid()
+    {
+        var (player, match) = await MeetBotAsync();
+        await match.ReadAsync();
+        await match.ReadAsync();
+        var back = Keep(await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken));
+        match.Dispose();
+        Assert.Equal(115UL, CoinsIn((await back.NextPushAsync()).Wyx.WyxOpaqueData));
+    }
+
+    [Fact]
     public async Task WhoEntersAnotherMatchHasLostTheFormer()
     {
         var (player, former) = await MeetBotAsync();

@@ -45,7 +45,7 @@ public sealed partial class DefaultWyxServiceRemoteBackend(
             transactionTimesClaimed[transaction.TransactionId] = transaction.ClaimedTimes;
         if (state.Wallet is null) return null;
         var update = ReceiveWallet(state.Wallet, associated);
-        // It was asked for because something had gone missing: nobody else tells the counters.
+        // It comes when the wallet has missed something: nobody else tells the counters.
         CurrencyUpdater.Announce();
         return update;
     }

@@ -153,7 +153,7 @@ internal sealed class Room
         foreach (var seat in People)
         {
             var result = winner is null ? MatchResult.Drawn : winner == seat ? MatchResult.Won : MatchResult.Lost;
-            var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = MatchRewardService.Pay(world, seat.AccountId, result) };
+            var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = seat.Pay(world, result) };
             if (winner is null) finished.Draw = new();
             else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
             seat.Send(new FromServer { GameFinished = finished });

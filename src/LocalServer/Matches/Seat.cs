@@ -1,3 +1,6 @@
+using Google.Protobuf;
+using LocalServer.Services;
+using Rules.Economy;
 using Rules.Matches;
 using Zelmora.Gameplay.UserProto;
 
@@ -30,6 +33,9 @@ internal sealed class Seat(Contestant who, MatchPlayer player)
 
     /// <summary>False when somebody sits here already.</summary>
     public bool Take(MatchLink client) => Bot is null && Interlocked.CompareExchange(ref link, client, null) is null;
+
+    /// <returns>The token with which he asks what he got.</returns>
+    public ByteString Pay(World world, MatchResult result) => MatchRewardService.Pay(world, AccountId, who.Connection, result);
 
     /// <summary>Returns at once: a slow client must not hold up its opponent.</summary>
     public void Send(FromServer message) => link?.SendAsync(message);

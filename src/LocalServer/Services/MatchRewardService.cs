@@ -18,9 +18,10 @@ internal sealed class MatchRewardService(World world)
     /// <summary>Notes how a match ended for somebody, and pays him. Whoever is away gets it when he comes back.</summary>
     /// <param name="world">The world.</param>
     /// <param name="accountId">Who played.</param>
+    /// <param name="connection">His game's line to the backend when the match began.</param>
     /// <param name="result">How it ended for him.</param>
     /// <returns>The token with which he asks what he got.</returns>
-    public static ByteString Pay(World world, string accountId, MatchResult result)
+    public static ByteString Pay(World world, string accountId, ClientConnection? connection, MatchResult result)
     {
         var token = RandomNumberGenerator.GetBytes(16);
         lock (world.Gate)
@@ -30,6 +31,8 @@ internal sealed class MatchRewardService(World world)
             var match = new FinishedMatch { Token = Convert.ToHexString(token), Result = result };
             // Were it paid when it is claimed, nobody would have to lose trophies.
             if (world.Sessions.TryGetValue(accountId, out var session)) Pay(session.Account, match, world.Now);
+            // Whoever has signed in anew since then asks for nothing: he doesn't know the token.
+            if (session is not null && session.Connection != connection) _ = session.Connection.PushAsync(new FromServer { Wyx = new() { WyxOpaqueData = WalletMessages.State(session.Account).ToByteString() } });
             record.Matches.Add(match);
             if (record.Matches.Count > MatchesKept) record.Matches.RemoveAt(0);
             try
