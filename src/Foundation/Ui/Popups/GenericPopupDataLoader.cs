@@ -9,6 +9,7 @@ public sealed class GenericPopupDataLoader : DataAsset
     public static GenericPopupDataLoader Instance { get; private set; } = null!;
 
     [Serialized] public GenericPopupData ConfirmGenericErrorPopupData { get; set; } = null!;
+    [Serialized] public GenericPopupData PlaysElsewherePopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ForeignServerPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ExitConfirmationPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData SoftUpgradePopupData { get; set; } = null!;

@@ -19,6 +19,9 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private bool isApplicationFocused;
     private bool triedToShowPopupWhileUnFocused;
 
+    /// <summary>His line is fine: he has signed in on another device.</summary>
+    private bool playsElsewhere;
+
     /// <summary>The popup that tells of a loss, once there was one.</summary>
     private CriticalGenericPopup? told;
 
@@ -38,8 +41,9 @@ public sealed class GameNetworkManagerDisconnectionResolver
 
     private void OnCommClosed(CommCloseReason reason)
     {
-        if (reason.UnexpectedClose)
-            HandleDisconnection().Forget();
+        if (!reason.UnexpectedClose) return;
+        playsElsewhere = reason.ServerErrorReason == Reason.LoggedInElsewhere;
+        HandleDisconnection().Forget();
     }
 
     // The server hangs up when a match is over, and whoever is still on his way into one has a message of his own.
@@ -53,6 +57,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
     // An old client is the version gate's business. After the other refusals the player may simply try again, where he is.
     private void OnConnectionError(ConnectionError error)
     {
+        playsElsewhere = error.Reason == Reason.LoggedInElsewhere;
         if (error.Reason is Reason.ProtocolError or Reason.BadAccountCredentials or Reason.LoggedInElsewhere
             or Reason.UserInDeletion or Reason.Unauthorized)
             HandleDisconnection().Forget();
@@ -78,9 +83,9 @@ public sealed class GameNetworkManagerDisconnectionResolver
         // The lesson begins anew after the login, and no coach stands behind the popup.
         TutorialManager.Instance.CancelTutorial();
         // One loss has several signs. The manager opens no second popup while the first one stands.
-        var ui = GameUIManager.Instance!;
+        var (ui, popups) = (GameUIManager.Instance!, GenericPopupDataLoader.Instance);
         var entered = await ui.EnterAsyncWithParameters<CriticalGenericPopup>(popup => (told = popup).SetupAsync(
-            GenericPopupDataLoader.Instance.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => ReturnToLogin(popup).Forget())));
+            playsElsewhere ? popups.PlaysElsewherePopupData : popups.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => ReturnToLogin(popup).Forget())));
         // Whoever is still connecting has a popup of his own, which leads on.
         if (entered is not null || told.Exists() || zoStatesManager.ActiveStateType == typeof(ConnectingState)) return;
         // Something else is asked there, such as by the store, and would leave the player in a dead menu.
@@ -90,6 +95,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
 
     private async Task ReturnToLogin(CriticalGenericPopup popup)
     {
+        playsElsewhere = false;
         await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
         // While the popup still covers the screen that is left: nothing on it can be pressed, and no empty one shows before the login.
         await LoadingWindow.ShowAsync();
