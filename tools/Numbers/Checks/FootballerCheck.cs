@@ -1,3 +1,4 @@
+using Numbers.Tables;
 using Rules.Configuration;
 using Rules.Economy;
 using Rules.Footballers;
@@ -34,14 +35,22 @@ public sealed class FootballerCheck(ITableProvider tables, Problems problems)
 
     private void CheckLevels(FootballerInfoEntity footballer, int highest)
     {
+        FootballerStat? before = null;
         for (var level = 1; level <= highest; level++)
         {
-            if (!tables.Get<FootballerStats>().ContainsKey(new(footballer.Id, level))) Report(footballer, null, $"he has no powers at level {level}");
+            if (!tables.Get<FootballerStats>().TryGetValue(new(footballer.Id, level), out var powers)) Report(footballer, null, $"he has no powers at level {level}");
+            else if (before is not null && !IsBetter(footballer.Type, powers, before)) Report(footballer, null, $"level {level} makes him no better");
+            before = powers;
             var name = level == 1 ? EconomyData.UnlockOf(footballer.ProductId) : EconomyData.UpgradeOf(footballer.ProductId, level);
             if (transactions.TryGetValue(name, out var transaction)) CheckUpgrade(footballer.ProductId, level, transaction);
             else Report(footballer, null, $"there is no transaction \"{name}\"");
         }
     }
+
+    private static bool IsBetter(string type, FootballerStat now, FootballerStat before) =>
+        !FootballerTables.UsefulPowers.TryGetValue(type, out var useful) || useful.Any(power => PowersOf(now)[power] > PowersOf(before)[power]);
+
+    private static int[] PowersOf(FootballerStat row) => [row.Attack, row.Defense, row.Shoot, row.Block];
 
     private void CheckUpgrade(string product, int level, Transaction transaction)
     {

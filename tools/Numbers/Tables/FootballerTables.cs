@@ -37,6 +37,14 @@ public static class FootballerTables
         ["presser"] = new(0.99, 1.6, 0.96, 1.3),
     };
 
+    /// <summary>
+    /// Which powers make a footballer better on his own line, in the order of the table: block helps in goal and in defence only, and defenders hardly ever shoot.
+    /// </summary>
+    public static readonly IReadOnlyDictionary<string, int[]> UsefulPowers = new Dictionary<string, int[]>
+    {
+        ["goalkeeper"] = [3], ["defender"] = [0, 1, 3], ["midfielder"] = [0, 1, 2], ["forward"] = [0, 1, 2],
+    };
+
     private readonly record struct Powers(double Attack, double Defense, double Shoot, double Block)
     {
         public double[] Values => [Attack, Defense, Shoot, Block];
@@ -56,16 +64,16 @@ public static class FootballerTables
         Factors(tables, "FootballerDebuff", (1, 1, 1), (0.65f, 0.65f, 1), (0.65f, 0.65f, 1), (0.75f, 0.75f, 1));
     }
 
-    /// <summary>Powers never fall from one level to the next, and at least one grows: of a goalkeeper the block, the only one that he uses.</summary>
+    /// <summary>Powers never fall from one level to the next, and at least one of the useful ones grows.</summary>
     private static void WriteStats(TableWriter tables, Footballer footballer)
     {
+        var useful = UsefulPowers[footballer.Position];
         int[] before = [0, 0, 0, 0];
         for (var level = 1; level <= Levels; level++)
         {
             var exact = PowersAt(footballer, level);
             int[] now = [.. exact.Zip(before, (power, last) => Math.Max((int)(power + 0.5), last))];
-            if (footballer.Position == "goalkeeper") now[3] = Math.Max(now[3], before[3] + 1);
-            else if (now.SequenceEqual(before)) now[Enumerable.Range(0, now.Length).MaxBy(i => exact[i] - now[i])]++;
+            if (useful.All(i => now[i] == before[i])) now[useful.MaxBy(i => exact[i] - now[i])]++;
             before = now;
             tables.Add("FootballerStats", ("footballer_id", footballer.Id), ("level", level),
                 ("attack", now[0]), ("defense", now[1]), ("shoot", now[2]), ("block", now[3]));
