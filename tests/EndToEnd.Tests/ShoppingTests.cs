@@ -30,7 +30,7 @@ public sealed class ShoppingTests : WholeGame
         Expect<ZelmoraPendingPurchasePopup>();
         Press("Buy");
         Expect<CustomPurchaseCompletePopup>();
-        Assert.Equal((coins + 2500, cash + 600), (Amount("coin"), Amount("cash")));
+        Assert.Equal((coins + 2500, cash + 800), (Amount("coin"), Amount("cash")));
         Assert.Equal(3, Loop.Scenes.FindFirst<PurchaseCompleteScrollAdapter>()!.VisibleHolders.Count);
         Press("Great!");
         ExpectNone();
@@ -39,13 +39,13 @@ public sealed class ShoppingTests : WholeGame
         ExpectQuestion<ConfirmTransactionPopup>();
         Press("60", again: true);
         Expect<CustomPurchaseCompletePopup>();
-        Assert.Equal((coins + 3500, cash + 540), (Amount("coin"), Amount("cash")));
+        Assert.Equal((coins + 3500, cash + 740), (Amount("coin"), Amount("cash")));
         Press("Great!");
         ExpectNone();
 
         AskForCityPack();
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null, 20, realTime: true), "The pack did not open. " + string.Join("\n", Errors));
-        Assert.Equal(cash + 320, Amount("cash"));
+        Assert.Equal(cash + 675, Amount("cash"));
         Log.Written -= Hear;
         Assert.Single(reported, "purchase_verified");
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
@@ -75,7 +75,7 @@ public sealed class ShoppingTests : WholeGame
         Expect<PromoPopup>();
         Loop.RunUntil(() => false, 1);
         var cash = Amount("cash");
-        Assert.Contains(Loop.Scenes.FindAll<Label>(), label => label.Text == $"{220 - cash}");
+        Assert.Contains(Loop.Scenes.FindAll<Label>(), label => label.Text == $"{65 - cash}");
         Loop.Scenes.FindAll<Button>().Last(button => button.Owner.Name == "Buy" && button.IsInteractable).Click();
         Expect<ZelmoraPendingPurchasePopup>();
         TransactionResult? second = null;
@@ -255,12 +255,12 @@ public sealed class ShoppingTests : WholeGame
         Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
     }
 
-    /// <summary>It costs 220 cash: more than a new player has.</summary>
+    /// <summary>It costs 65 cash: more than a new player has.</summary>
     private void AskForCityPack()
     {
-        Press("220");
+        Press("65");
         ExpectQuestion<ConfirmPurchasePackInfoPopup>();
-        Press("220", again: true);
+        Press("65", again: true);
     }
 
     private static long Amount(string product) => WyxHelper.GetProductAmountInWallet(product);

@@ -30,6 +30,7 @@ public static class ContentChecks
         new TransactionCheck(tables, problems).Run();
         new FootballerCheck(tables, problems).Run();
         PackCheck.Run(tables, problems);
+        new ShopCheck(tables, problems).Run();
         new RoadCheck(tables, problems).Run();
         MatchCheck.Run(tables, problems);
         TextCheck.Run(content, tables, problems);

@@ -28,8 +28,8 @@ public sealed class PackTables(TableWriter tables, WalletWriter wallet, IReadOnl
     private static readonly (string Name, string Money, int Price, int LastPrice, Size Size, Certain Certain)[] Sold =
     [
         ("street_pack", "coin", 150, 2400, new(12, 60, 10, 100), new(1)),
-        (RoadPack, "cash", 220, 220, new(80, 400, 300, 4000), new(12, 2)),
-        ("star_pack", "cash", 600, 600, new(220, 1100, 900, 12000), new(40, 8, 1)),
+        (RoadPack, "cash", 65, 250, new(80, 400, 300, 3000), new(12, 2)),
+        ("star_pack", "cash", 160, 500, new(220, 1100, 900, 7000), new(40, 8, 1)),
     ];
 
     /// <summary>The first pack of a new player: an upgrade for two of the first deck, and one newcomer.</summary>

@@ -24,8 +24,8 @@ public static class ShopTables
         ("bag_of_cash", "price_five", 0, "cash.amount=900"),
         ("chest_of_cash", "price_ten", 0, "cash.amount=2000"),
         ("vault_of_cash", "price_twenty", 0, "cash.amount=4500"),
-        ("kickoff_bundle", "price_five", 1, "zuri.cards=2 coin.amount=2500 cash.amount=600"),
-        ("captains_bundle", "price_ten", 1, "marlo.cards=4 coin.amount=12000 cash.amount=1200"),
+        ("kickoff_bundle", "price_five", 1, "zuri.cards=2 coin.amount=2500 cash.amount=800"),
+        ("captains_bundle", "price_ten", 1, "marlo.cards=4 coin.amount=12000 cash.amount=1400"),
     ];
 
     public static void Write(TableWriter tables, WalletWriter wallet)
