@@ -71,6 +71,11 @@ public sealed class HomeTests : IAsyncLifetime
         player.Dispose();
         player = await TestClient.LogInAsync(test.Server.Invitation, token);
         Assert.Equal(Wallet.SoftPurchaseResponse.Types.result_enum.Ok, (await BuyAsync("daily_gift")).Result);
+
+        // The game stays open over midnight.
+        test.Clock.Ahead = TimeSpan.FromDays(2);
+        await player.SendAsync(new FromClient { Pong = new() });
+        Assert.Equal(Wallet.SoftPurchaseResponse.Types.result_enum.Ok, (await BuyAsync("daily_gift")).Result);
     }
 
     [Fact]

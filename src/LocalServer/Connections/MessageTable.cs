@@ -50,7 +50,7 @@ internal sealed class MessageTable(World world, Matchmaking matchmaking)
         switch (message.ContentCase)
         {
             case Case.Ping: return new FromServer { Pong = new() { Id = message.Ping.Id } };
-            case Case.Pong: return null;
+            case Case.Pong: return sessions.Continue(connection.Session);
             case Case.CreateSessionRequest: return sessions.Create(connection, message.CreateSessionRequest);
         }
         if (connection.Session is not { } session) return ClientConnection.Refusal(Reason.Unauthorized);

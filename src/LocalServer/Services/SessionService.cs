@@ -53,6 +53,14 @@ internal sealed class SessionService(World world)
         return new FromServer { CreateSessionResponse = Answer(record, account, credentials) };
     }
 
+    /// <summary>Brings the gift of a new day to whoever is in the game as it begins.</summary>
+    public FromServer? Continue(Session? session)
+    {
+        if (session?.Account.SignIn(world.Now) != true) return null;
+        world.Store.Save(session.Record);
+        return new FromServer { Wyx = new WYX { WyxOpaqueData = WalletMessages.TakeUpdateBytes(session.Account) } };
+    }
+
     public void End(ClientConnection connection)
     {
         if (connection.Session is not { } session) return;

@@ -41,15 +41,17 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
         return account;
     }
 
-    /// <summary>Call it at the beginning of each session.</summary>
-    public void SignIn(DateTimeOffset now)
+    /// <summary>Call it at the beginning of each session, and while it lasts: a game may be open for days.</summary>
+    /// <returns>A new day has begun.</returns>
+    public bool SignIn(DateTimeOffset now)
     {
         EnsureWallet();
         var today = DateOnly.FromDateTime(now.UtcDateTime);
-        if (state.LastGift == today) return;
+        if (state.LastGift == today) return false;
         // Unused tickets do not add up.
         Change(GiftTicket, EconomyData.Amount, 1 - this[GiftTicket, EconomyData.Amount]);
         state.LastGift = today;
+        return true;
     }
 
     /// <summary>What changed in the wallet since the last call, each value once. Send it with the answer, and never twice.</summary>
