@@ -12,6 +12,15 @@ public static class RoundOdds
         ? 0
         : Math.Clamp(0.5 + tuning.DuelSlope * (attack - defend) / (attack + defend) + tuning.Numbers * moreMen, 0, 1);
 
+    /// <summary>What a shot has of the shoot power: less from afar.</summary>
+    public static double Strength(Tuning tuning, double shoot, bool isOnAttackLine) => shoot * (isOnAttackLine ? 1 : tuning.LongShot);
+
+    /// <summary>What a shot meets.</summary>
+    /// <param name="tuning">The constants.</param>
+    /// <param name="keeper">The block power of the keeper.</param>
+    /// <param name="defenders">That of the defence line's footballers who have defence power left, together.</param>
+    public static double Resistance(Tuning tuning, double keeper, double defenders) => keeper + tuning.Cover * defenders;
+
     /// <summary>That a shot is a goal.</summary>
     public static double Goal(Tuning tuning, double shoot, double block)
     {

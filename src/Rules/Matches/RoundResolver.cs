@@ -120,8 +120,8 @@ public sealed class RoundResolver(MatchData data, Pitch pitch, Tuning tuning, Di
     private int Shoot(RoundTeam team, RoundMan man)
     {
         var cover = team.Other.Men.Where(other => other.Line == Line.Defence && CanChallenge(other)).Sum(other => other.Block);
-        var strength = man.Shoot * (man.Line == Line.Attack ? 1 : tuning.LongShot);
-        var goal = dice.Chance(RoundOdds.Goal(tuning, strength, team.Other.KeeperBlock + tuning.Cover * cover));
+        var goal = dice.Chance(RoundOdds.Goal(
+            tuning, RoundOdds.Strength(tuning, man.Shoot, man.Line == Line.Attack), RoundOdds.Resistance(tuning, team.Other.KeeperBlock, cover)));
         Add(EventKind.Shoot, team, man, flag: goal);
         return goal ? team.PlayerId : 0;
     }
