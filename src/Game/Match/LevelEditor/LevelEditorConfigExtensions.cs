@@ -21,5 +21,5 @@ public static class LevelEditorConfigExtensions
     public static float GetCellFloatValue(this string row, int column) =>
         float.TryParse(row.GetCell(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
 
-    private static FormatException NoNumber(string row, int column) => new($"Column {column} is no number: \"{row}\"");
+    private static FormatException NoNumber(string row, int column) => new($"\"{row.GetCell(column)}\" is no number, in the row \"{row}\"");
 }

@@ -165,7 +165,9 @@ public sealed class LevelEditorGameplay(
         catch (Exception e)
         {
             Log.Exception(e, "starting the level editor");
-            GenericPopupUtils.EnterGenericErrorPopup().Forget();
+            // A mistake in a sheet is for him who made it.
+            var mistake = e is FormatException ? GenericPopupData.CreateQuestion("@editor", e.Message, "@ok", "", "pictures/icons#i-warning") : null;
+            GenericPopupUtils.EnterGenericErrorPopup(data: mistake).Forget();
             exits.ToMainMenu();
         }
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Foundation.Config;
+using Rules.Configuration;
 using Rules.Tables;
 
 namespace Game.Match.LevelEditor;
@@ -15,13 +16,19 @@ public static class LevelEditorLocalConfigOverrider
         foreach (var (id, footballer) in config.Footballers)
         {
             var footballerId = int.Parse(id, CultureInfo.InvariantCulture);
-            ConfigurationService.Get<FootballerInfo>()[footballerId].OverrideConfig(footballer);
-            ConfigurationService.Get<FootballerStats>()[new FootballerStats.Key(footballerId, Level)].OverrideConfig(footballer);
+            if (!config.Merges.ContainsKey(footballer.type)) throw new FormatException($"Sheet 0: Footballer {id} is a \"{footballer.type}\", which sheet 2 does not know.");
+            if (!footballer.stats_per_level.ContainsKey($"{Level}")) throw new FormatException($"Sheet 1: Footballer {id} has no level {Level}.");
+            RowOf(ConfigurationService.Get<FootballerInfo>(), footballerId, 0).OverrideConfig(footballer);
+            RowOf(ConfigurationService.Get<FootballerStats>(), new FootballerStats.Key(footballerId, Level), 0).OverrideConfig(footballer);
         }
-        foreach (var merge in config.Merges.Values) ConfigurationService.Get<FootballerMerge>()[merge.Id].OverrideConfig(merge);
-        foreach (var debuff in config.Debuffs.Values) ConfigurationService.Get<FootballerDebuff>()[debuff.Id].OverrideConfig(debuff);
+        foreach (var merge in config.Merges.Values) RowOf(ConfigurationService.Get<FootballerMerge>(), merge.Id, 2).OverrideConfig(merge);
+        foreach (var debuff in config.Debuffs.Values) RowOf(ConfigurationService.Get<FootballerDebuff>(), debuff.Id, 3).OverrideConfig(debuff);
         ConfigurationService.Get<GameSettings>()[0].OverrideConfig(config.GameSettings.GetConfigAsDictionary());
-        foreach (var round in config.Rounds) ConfigurationService.Get<RoundSettings>()[round.Id].OverrideConfig(round);
+        foreach (var round in config.Rounds) RowOf(ConfigurationService.Get<RoundSettings>(), round.Id, 5).OverrideConfig(round);
         ConfigurationService.Get<TierInfo>().Values.First().OverrideConfig(config.Tier);
     }
+
+    /// <summary>Whoever wrote a number that the game does not have learns in which sheet.</summary>
+    private static TRow RowOf<TKey, TRow>(Table<TKey, TRow> table, TKey key, int sheet) where TKey : notnull where TRow : class, new() =>
+        table.GetValueOrDefault(key) ?? throw new FormatException($"Sheet {sheet}: The game has no row \"{key}\".");
 }
