@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Config;
 using Game.App;
+using Game.Footballers;
 
 namespace EndToEnd.Tests;
 
@@ -24,9 +25,11 @@ public class ContentUpdateTests : WholeGame
         Restart();
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
         Assert.Equal("KICK OFF", LocalizationService.GetLocalizedText("play"));
+        Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
 
         Restart();
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
+        Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
         Assert.Equal([], Errors);
 
         // Pictures, clips and shaders that lean on neighbours find them.
@@ -45,13 +48,15 @@ public class ContentUpdateTests : WholeGame
         Assert.Equal(1, ZoAssetCatalog.CurrentContentVersion);
     }
 
-    /// <summary>The real content after a change to a text.</summary>
+    /// <summary>The real content after a change to a text and to a footballer.</summary>
     private void Publish(int version)
     {
         var draft = ContentPublisher.Publish(Loop.Assets.ContentFolder, Path.Combine(published, "drafts"), version);
         Directory.Delete(Path.Combine(draft, ContentPublisher.PlatformFolder), true);
         var texts = Path.Combine(draft, "en_text.json");
         File.WriteAllText(texts, File.ReadAllText(texts).Replace("\"play\": \"PLAY\"", "\"play\": \"KICK OFF\""));
+        var footballers = Path.Combine(draft, "data", "footballers.json");
+        File.WriteAllText(footballers, File.ReadAllText(footballers).Replace("\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48"));
         ContentPublisher.Publish(draft, Path.Combine(published, "g1"), version);
     }
 }

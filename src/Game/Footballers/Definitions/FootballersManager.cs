@@ -7,6 +7,32 @@ namespace Game.Footballers;
 /// <summary>Where everybody finds the footballers of the game.</summary>
 public sealed class FootballersManager : SceneSingleton<FootballersManager>
 {
-    [Serialized] public Footballers AllFootballers { get; private set; } = null!;
+    private string? readFrom;
+
+    /// <summary>Those of the content in force: it may have come after this scene, with tables that know newcomers.</summary>
+    [Serialized]
+    public Footballers AllFootballers
+    {
+        get
+        {
+            if (readFrom != Assets.Folder) ReadAnew(field);
+            return field;
+        }
+        private set;
+    } = null!;
+
     [Serialized] public CountryInfoCollection Countries { get; private set; } = null!;
+
+    private static AssetCatalog Assets => GameLoop.Current.Assets;
+
+    protected override void OnCreated() => readFrom = Assets.Folder;
+
+    private void ReadAnew(Footballers footballers)
+    {
+        readFrom = Assets.Folder;
+        // With its ending the file is read again: the name without one stands for what the scene has read.
+        var current = Assets.Load<Footballers>("data/footballers.json");
+        if (current.Result is { } read) footballers.Values = read.Values;
+        Assets.Release(current);
+    }
 }
