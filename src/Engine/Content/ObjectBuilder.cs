@@ -67,7 +67,7 @@ internal sealed class ObjectBuilder
             else if (child.Find("Path") is { Text: { } path } node)
             {
                 if (thing.Find(path) is { } part) Fill(part, child);
-                else problems.Add(node.Line, $"\"{thing.Name}\" has nothing at \"{path}\".");
+                else problems.Add(node.Line, NothingAt(thing, path));
             }
             else if (Build(child) is { } below)
             {
@@ -86,6 +86,18 @@ internal sealed class ObjectBuilder
             child.AddComponent<RectTransform>().Stretch();
             PlaceChildren(child);
         }
+    }
+
+    /// <summary>Says what there is where the path ends: the template's author may have given a part another name.</summary>
+    private static string NothingAt(SceneObject thing, string path)
+    {
+        var last = thing;
+        foreach (var name in path.Split('/'))
+        {
+            if (last.Find(name) is not { } below) break;
+            last = below;
+        }
+        return $"\"{thing.Name}\" has nothing at \"{path}\". In \"{last.Name}\" there is: {string.Join(", ", last.Children.Select(child => child.Name))}.";
     }
 
     private void FillOwn(SceneObject thing, ContentNode element)
@@ -111,7 +123,7 @@ internal sealed class ObjectBuilder
     {
         try
         {
-            if (element.Find("Path") is { Text: { } path }) thing = thing.Find(path) ?? throw new FormatException($"\"{thing.Name}\" has nothing at \"{path}\".");
+            if (element.Find("Path") is { Text: { } path }) thing = thing.Find(path) ?? throw new FormatException(NothingAt(thing, path));
             var type = ContentTypes.Find(element.Name, typeof(Component));
             var place = met[(thing, type)] = met.GetValueOrDefault((thing, type)) + 1;
             // What a template brought, or another component required, is filled; what is missing is added.
