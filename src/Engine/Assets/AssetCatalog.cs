@@ -70,7 +70,7 @@ public sealed partial class AssetCatalog : IDisposable
         }
         catch (JsonException e)
         {
-            Log.Error($"{file}: {e.Message}");
+            Log.Error($"{file}({e.LineNumber + 1}): {e.Message}");
             return [];
         }
     }
