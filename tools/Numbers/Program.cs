@@ -11,7 +11,15 @@ var count = args.Length > 2 ? int.Parse(args[2]) : 2000;
 switch (args)
 {
     case ["tables"]:
-        AllTables.Write(Project.Tables);
+        try
+        {
+            AllTables.Write(Project.Tables);
+        }
+        catch (FormatException mistake)
+        {
+            Console.WriteLine(mistake.Message);
+            return 1;
+        }
         return Check();
     case ["check"]:
         return Check();

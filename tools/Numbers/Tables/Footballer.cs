@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Numbers.Tables;
 
@@ -24,6 +25,18 @@ public sealed record Footballer(
     double Block = 0,
     double Growth = 0)
 {
-    public static IReadOnlyList<Footballer> LoadAll() =>
-        JsonSerializer.Deserialize<Footballer[]>(File.ReadAllText(Project.Footballers), JsonSerializerOptions.Web)!;
+    private static readonly JsonSerializerOptions Options = new(JsonSerializerOptions.Web) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
+    /// <exception cref="FormatException">Tells the line that cannot be read.</exception>
+    public static IReadOnlyList<Footballer> LoadAll()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Footballer[]>(File.ReadAllText(Project.Footballers), Options)!;
+        }
+        catch (JsonException e)
+        {
+            throw new FormatException($"footballers.json({e.LineNumber + 1}): {e.Message}", e);
+        }
+    }
 }
