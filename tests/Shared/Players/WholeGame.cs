@@ -61,6 +61,8 @@ public abstract class WholeGame : IDisposable
     {
         Loop.Dispose();
         run.Dispose();
+        // On a busy machine the server may go on writing for longer than the game waits for it.
+        SpinWait.SpinUntil(IsServerGone, TimeSpan.FromSeconds(30));
     }
 
     protected void WaitFor<T>() where T : ZoState =>
@@ -114,6 +116,21 @@ public abstract class WholeGame : IDisposable
     {
         Loop.Input.SetPointer(place, held);
         Loop.Step(1 / 60.0);
+    }
+
+    private bool IsServerGone()
+    {
+        var inUse = Path.Combine(folder, "server", "in-use");
+        if (!File.Exists(inUse)) return true;
+        try
+        {
+            using var own = new FileStream(inUse, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     private void Note(LogLevel level, string text)
