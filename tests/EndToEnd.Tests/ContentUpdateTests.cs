@@ -32,9 +32,13 @@ public class ContentUpdateTests : WholeGame
         Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
         Assert.Equal([], Errors);
 
-        // Pictures, clips and shaders that lean on neighbours find them.
+        // The game goes back, as from a version whose tables are broken.
         var installed = Loop.Assets.Folder;
+        Loop.Assets.InstalledFolder = null;
+        Assert.IsType<Forward>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
         End();
+
+        // Pictures, clips and shaders that lean on neighbours find them.
         using (var loop = new GameLoop())
         {
             Assert.NotEqual(loop.Assets.ContentFolder, installed);

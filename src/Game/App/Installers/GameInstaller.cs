@@ -32,7 +32,6 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
 
     [Serialized] private CountryInfoCollection countryCollection = null!;
     [Serialized] private CoachInfo couchInfo = null!;
-    [Serialized] private Footballers.Footballers footballers = null!;
     [Serialized] private GenericPopupDataLoader genericPopupDataLoader = null!;
     [Serialized] private TimeBridge timeBridge = null!;
 
@@ -68,7 +67,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
         Container.Bind<CountryInfoCollection>().FromInstance(countryCollection);
         Container.Bind<CoachInfo>().FromInstance(couchInfo);
         Container.Bind<CrashReportCustomKeysLogger>().AsSingle();
-        Container.Bind<Footballers.Footballers>().FromInstance(footballers);
+        Container.Bind<Footballers.Footballers>().FromMethod(_ => FootballersManager.Instance!.AllFootballers);
         Container.Bind<VersionValidator>().AsSingle().NonLazy();
         Container.Bind<FTUEDebugOptions>().AsSingle().NonLazy();
         Container.Bind<PointsBankManager>().AsSingle();

@@ -15,7 +15,7 @@ public sealed class FootballersManager : SceneSingleton<FootballersManager>
     {
         get
         {
-            if (readFrom != Assets.Folder) ReadAnew(field);
+            if (readFrom != Assets.Folder) (readFrom, field) = (Assets.Folder, ReadAnew() ?? field);
             return field;
         }
         private set;
@@ -27,12 +27,11 @@ public sealed class FootballersManager : SceneSingleton<FootballersManager>
 
     protected override void OnCreated() => readFrom = Assets.Folder;
 
-    private void ReadAnew(Footballers footballers)
+    private static Footballers? ReadAnew()
     {
-        readFrom = Assets.Folder;
         // With its ending the file is read again: the name without one stands for what the scene has read.
         var current = Assets.Load<Footballers>("data/footballers.json");
-        if (current.Result is { } read) footballers.Values = read.Values;
         Assets.Release(current);
+        return current.Result;
     }
 }
