@@ -1,7 +1,9 @@
 using Engine;
 using Game.Footballers;
 using Game.Match.Pitch;
+using Game.Match.Show;
 using Rules.Footballers;
+using Rules.Matches;
 
 namespace Game.Tests.Match;
 
@@ -34,6 +36,23 @@ public sealed class FootballerStatsTests : IDisposable
         avatar.VisualiseFootballerStats();
         Assert.Equal("- -", Numbers(avatar));
         Assert.True(avatar.GetComponent<Rigward.AnimatorController>()!.IsExhausted);
+    }
+
+    [Fact]
+    public void AShotShowsThePowersThatDecideIt()
+    {
+        var tuning = new Tuning();
+        var shooter = pitch.Place(4, MatchPitch.Any<Forward>());
+        var shoot = shooter.StatsHandler.GetStat<ShootPower>()!.TotalValue;
+        Assert.Equal(shoot, ShotPowers.StrengthOf(shooter));
+        pitch.Field.RemoveFootballerFromNode(pitch.Nodes.IndexToNode(4)!);
+        Assert.Equal(Math.Round(shoot * tuning.LongShot), ShotPowers.StrengthOf(pitch.Place(3, MatchPitch.Any<Forward>())));
+
+        var (keeper, defender) = (pitch.Place(0, MatchPitch.Any<GoalKeeper>()), pitch.Place(1, MatchPitch.Any<Defender>()));
+        var block = keeper.StatsHandler.GetStat<BlockPower>()!.TotalValue;
+        Assert.Equal(Math.Round(block + tuning.Cover * defender.Footballer.GetFootballerStat(1)!.Block), ShotPowers.ResistanceOf(keeper));
+        defender.StatsHandler.GetStat<DefendPower>()!.CurrentValue = 0;
+        Assert.Equal(block, ShotPowers.ResistanceOf(keeper));
     }
 
     [Fact]

@@ -8,15 +8,18 @@ public abstract class FootballerStatsHandler : IDebuffApplier
     private const string SetStarStatSource = "SetStars";
 
     private readonly Star star;
+    private readonly Level level;
     private readonly Stat[] stats;
 
     protected FootballerStatsHandler(int maxStars, int level, params Stat[] powers)
     {
-        star = new Star(maxStars);
-        stats = [star, new Level(level), .. powers];
+        (star, this.level) = (new Star(maxStars), new Level(level));
+        stats = [star, this.level, .. powers];
     }
 
     public int Stars => (int)star.TotalValue;
+
+    public int Level => (int)level.TotalValue;
 
     /// <summary>Null when the position has no such stat: keepers only block, and only they do.</summary>
     public T? GetStat<T>() where T : Stat

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Container;
 using Game.Match.Board;
-using Rules.Footballers;
 
 namespace Game.Match.Server;
 
@@ -58,7 +57,7 @@ public abstract class FieldDataHandler : Component, IFieldDataHandler
             NodeIndex = IndexOf(node),
             FootballerId = footballer.FootballerData.Footballer.Id,
             FootballerStars = footballer.StatsHandler.Stars,
-            FootballerLevel = (int)(footballer.StatsHandler.GetStat<Level>()?.TotalValue ?? 0),
+            FootballerLevel = footballer.StatsHandler.Level,
         };
     }
 }

@@ -2,16 +2,13 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Engine.Container;
-using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
 using Game.Match.Playback;
 using Rigward;
 using Rules.Footballers;
-using Rules.Matches;
 using Zelmora.Gameplay.UserProto;
-using RoundEvent = Zelmora.Gameplay.UserProto.RoundEvent;
 
 namespace Game.Match.Show;
 
@@ -19,7 +16,6 @@ namespace Game.Match.Show;
 public sealed class RoundShow : Component
 {
     private readonly Pace pace = new();
-    private readonly Tuning tuning = new();
 
     [Serialized] private RoundEventManager playback = null!;
     [Serialized] private ActionFocus focus = null!;
@@ -30,8 +26,6 @@ public sealed class RoundShow : Component
 
     /// <summary>Runs up to the ball; null as soon as he has hit it.</summary>
     private Puppet? shooter;
-
-    private static NodeController Nodes => StadiumManager.Instance.Stadium!.NodeController;
 
     private static StadiumScenery? Scenery => StadiumManager.Instance.Stadium?.GetComponent<StadiumScenery>();
 
@@ -106,11 +100,11 @@ public sealed class RoundShow : Component
         }
     }
 
-    /// <summary>What the shooter and the keeper bring against each other, by the rules that the match server has, too.</summary>
-    private void ShowPowers(Puppet shooter, bool shown)
+    /// <summary>The numbers that decide the shot.</summary>
+    private static void ShowPowers(Puppet shooter, bool shown)
     {
         var footballer = shooter.GetComponent<FootballerAvatar>()!;
-        footballer.Plate.ShowShot(shown ? new ShootPower((int)Math.Round(StrengthOf(footballer))) : null);
+        footballer.Plate.ShowShot(shown ? new ShootPower(ShotPowers.StrengthOf(footballer)) : null);
         if (FieldManager.Instance!.GetPuppet(shooter.Team.OtherSide(), FieldPosition.GoalKeeper)?.GetComponent<FootballerAvatar>() is not { } keeper) return;
         if (!shown)
         {
@@ -118,17 +112,9 @@ public sealed class RoundShow : Component
             return;
         }
         keeper.StatsViewHandler.StopDim();
-        keeper.StatsViewHandler.StatsViews[0].StatText.Text = Math.Round(ResistanceOf(keeper)).ToString(CultureInfo.InvariantCulture);
+        keeper.StatsViewHandler.StatsViews[0].StatText.Text = ShotPowers.ResistanceOf(keeper).ToString(CultureInfo.InvariantCulture);
         (keeper.IsOpponent ? footballer : keeper).Plate.StandAtFeet();
     }
-
-    private double StrengthOf(FootballerAvatar shooter) =>
-        RoundOdds.Strength(tuning, shooter.StatsHandler.GetStat<ShootPower>()!.TotalValue, Nodes.GetNodeWithFootballerId(shooter.Footballer.Id, shooter.IsOpponent) is ForwardNode);
-
-    private double ResistanceOf(FootballerAvatar keeper) => RoundOdds.Resistance(tuning, keeper.StatsHandler.GetStat<BlockPower>()!.TotalValue,
-        Nodes.GetAllNodesByType(typeof(IDefendNode), keeper.IsOpponent).Sum(node => node.AvatarInNode is { } man && man.StatsHandler.GetStat<DefendPower>() is { IsMinimumValue: false } ? BlockOf(man) : 0));
-
-    private static int BlockOf(FootballerAvatar man) => man.Footballer.RequireFootballerStat((int)man.StatsHandler.GetStat<Level>()!.TotalValue).Block;
 
     private void End()
     {

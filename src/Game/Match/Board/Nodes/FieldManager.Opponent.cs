@@ -49,5 +49,5 @@ public sealed partial class FieldManager
     private static bool IsShownBy(FieldData data, FootballerAvatar avatar) =>
         avatar.Footballer.Id == data.FootballerId
         && avatar.StatsHandler.Stars == data.FootballerStars
-        && (int?)avatar.StatsHandler.GetStat<Rules.Footballers.Level>()?.TotalValue == data.FootballerLevel;
+        && avatar.StatsHandler.Level == data.FootballerLevel;
 }
