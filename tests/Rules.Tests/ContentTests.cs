@@ -40,6 +40,8 @@ public class ContentTests
         "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: put parentheses into \"_current[ludo,level]-1-1\": operators group to the right")]
     [InlineData("Configurations/table_wyx.transactions.json", "_current[ludo,level] == 1\"", "_current[ludo,level] = 1\"",
         "table_wyx.transactions.json, row \"ludo_upgrade_level_2\", condition_expression: \"1\" at character 24 does not fit")]
+    [InlineData("Configurations/table_wyx.products_costs.json", "\"cash\", \"property_name\": \"amount\", \"value\": 65}", "\"cash\", \"property_name\": \"amount\", \"value\": 140}",
+        "table_GachaPack.json, row \"city_pack_1\": its cash buys coins for packs with more cards")]
     [InlineData("de_text.json", "\"coin\"", "\"coins\"", "en_text.json: \"coins\" is missing, de has it", "de_text.json: \"coin\" is missing")]
     [InlineData("names.json", "\"chest_of_coins\"", "\"chest\"", "table_BundlesExtension.json, row \"chest_of_coins\", asset_key: names.json has no picture \"chest_of_coins\"")]
     public void FaultsAreToldWithTheirPlace(string file, string text, string broken, params string[] problems)
