@@ -11,21 +11,11 @@ var count = args.Length > 2 ? int.Parse(args[2]) : 2000;
 switch (args)
 {
     case ["tables"]:
-        try
-        {
-            AllTables.Write(Project.Tables);
-        }
-        catch (FormatException mistake)
-        {
-            Console.WriteLine(mistake.Message);
-            return 1;
-        }
-        return Check();
+        return Write(() => AllTables.Write(Project.Tables));
     case ["check"]:
         return Check();
     case ["balance", ..]:
-        Balancer.Run(args.Length > 1 ? int.Parse(args[1]) : count);
-        return Check();
+        return Write(() => Balancer.Run(args.Length > 1 ? int.Parse(args[1]) : count));
     case ["match", var report, ..]:
         var simulation = new MatchSimulation(new MatchData(new TableFolder(Project.Tables)), count);
         Action? print = report switch
@@ -59,6 +49,20 @@ static int Evaluate(string expression)
         Console.WriteLine(error.Message);
         return 1;
     }
+}
+
+static int Write(Action write)
+{
+    try
+    {
+        write();
+    }
+    catch (FormatException mistake)
+    {
+        Console.WriteLine(mistake.Message);
+        return 1;
+    }
+    return Check();
 }
 
 static int Check()

@@ -25,7 +25,12 @@ public sealed record Footballer(
     double Block = 0,
     double Growth = 0)
 {
-    private static readonly JsonSerializerOptions Options = new(JsonSerializerOptions.Web) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    private static readonly JsonSerializerOptions Options = new(JsonSerializerOptions.Web)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
 
     /// <exception cref="FormatException">Tells the line that cannot be read.</exception>
     public static IReadOnlyList<Footballer> LoadAll()
@@ -39,4 +44,16 @@ public sealed record Footballer(
             throw new FormatException($"footballers.json({e.LineNumber + 1}): {e.Message}", e);
         }
     }
+
+    /// <exception cref="FormatException">Nobody has the key.</exception>
+    public static Footballer Find(IReadOnlyList<Footballer> squad, string key) =>
+        squad.FirstOrDefault(footballer => footballer.Key == key)
+        ?? throw new FormatException($"footballers.json: nobody has the key \"{key}\". The first deck or the trophy road has such a footballer.");
+
+    /// <summary>What one of his fields stands for.</summary>
+    /// <exception cref="FormatException">It is none of those that are known.</exception>
+    public T Choose<TKey, T>(IReadOnlyDictionary<TKey, T> known, TKey field) where TKey : notnull =>
+        known.TryGetValue(field, out var value)
+            ? value
+            : throw new FormatException($"footballers.json: {Name} has \"{field}\" where these are known: {string.Join(", ", known.Keys)}.");
 }

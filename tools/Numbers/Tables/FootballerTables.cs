@@ -67,7 +67,7 @@ public static class FootballerTables
     /// <summary>Powers never fall from one level to the next, and at least one of the useful ones grows.</summary>
     private static void WriteStats(TableWriter tables, Footballer footballer)
     {
-        var useful = Find(UsefulPowers, footballer.Position, footballer);
+        var useful = footballer.Choose(UsefulPowers, footballer.Position);
         int[] before = [0, 0, 0, 0];
         for (var level = 1; level <= Levels; level++)
         {
@@ -87,14 +87,9 @@ public static class FootballerTables
             var grown = 1 + footballer.Growth * (level - 1);
             return [6 * grown, 9 * grown, 4 * grown, 1.04 * footballer.Block * grown];
         }
-        var factor = Find(ByCost, footballer.Cost, footballer) * Find(ByRarity, footballer.Rarity, footballer) * footballer.Tuning * (1 + Growth * (level - 1));
-        return [.. Base[footballer.Position].Values.Zip(Find(Styles, footballer.Style, footballer).Values, (power, style) => power * style * factor)];
+        var factor = footballer.Choose(ByCost, footballer.Cost) * footballer.Choose(ByRarity, footballer.Rarity) * footballer.Tuning * (1 + Growth * (level - 1));
+        return [.. Base[footballer.Position].Values.Zip(footballer.Choose(Styles, footballer.Style).Values, (power, style) => power * style * factor)];
     }
-
-    private static T Find<TKey, T>(IReadOnlyDictionary<TKey, T> known, TKey wanted, Footballer footballer) where TKey : notnull =>
-        known.TryGetValue(wanted, out var value)
-            ? value
-            : throw new FormatException($"footballers.json: {footballer.Name} has \"{wanted}\" where these are known: {string.Join(", ", known.Keys)}.");
 
     private static void Factors(TableWriter tables, string table, params (float Attack, float Defense, float Shoot)[] positions)
     {

@@ -19,8 +19,7 @@ public static class MatchTables
 
     public static string TierOf(int stadium) => $"tier_{stadium:00}";
 
-    public static IReadOnlyList<Footballer> FirstDeckOf(IReadOnlyList<Footballer> squad) => [.. FirstDeck.Select(key =>
-        squad.FirstOrDefault(footballer => footballer.Key == key) ?? throw new FormatException($"footballers.json: nobody has the key \"{key}\" of the first deck."))];
+    public static IReadOnlyList<Footballer> FirstDeckOf(IReadOnlyList<Footballer> squad) => [.. FirstDeck.Select(key => Footballer.Find(squad, key))];
 
     public static void Write(TableWriter tables, IReadOnlyList<Footballer> squad)
     {

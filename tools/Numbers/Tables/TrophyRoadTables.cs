@@ -41,7 +41,7 @@ public sealed class TrophyRoadTables(TableWriter tables, WalletWriter wallet, IR
             ("stadium_background", name), ("stadium_icon_name", name), ("stadium_name", name), ("tier_id", tier));
         tables.Add("TrophyRoadMilestones", ("id", ++milestoneCount), ("points", trophies), ("tier", tier), ("type", "tier"));
 
-        var signings = new Queue<Footballer>(footballers.Select(key => squad.First(footballer => footballer.Key == key)));
+        var signings = new Queue<Footballer>(footballers.Select(key => Footballer.Find(squad, key)));
         var isLast = stadium == Stadiums.Length;
         var width = isLast ? PastLastStadium : Stadiums[stadium].Trophies - trophies;
         var prizes = stadium == 1 ? FirstPrizes : isLast ? [.. Enumerable.Range(0, PrizesPastLastStadium).Select(i => Prizes[i % Prizes.Length])] : Prizes;

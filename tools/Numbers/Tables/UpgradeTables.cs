@@ -20,7 +20,7 @@ public static class UpgradeTables
         foreach (var footballer in squad)
         {
             var key = footballer.Key;
-            var (cards, coins) = Rarities[footballer.Rarity];
+            var (cards, coins) = footballer.Choose(Rarities, footballer.Rarity);
             wallet.Product(key, "footballer", 100 * coins / Math.Max(1, cards));
             tables.Add("ProductsExtension", ("premium", false), ("product_name", key), ("unlocked_property", "level"));
             tables.Add("footballersMaxUpgradeLevels", ("max_upgrade_level", Cards.Length + 1), ("product_name", key));
