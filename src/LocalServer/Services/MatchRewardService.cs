@@ -31,8 +31,6 @@ internal sealed class MatchRewardService(World world)
             var match = new FinishedMatch { Token = Convert.ToHexString(token), Result = result };
             // Were it paid when it is claimed, nobody would have to lose trophies.
             if (world.Sessions.TryGetValue(accountId, out var session)) Pay(session.Account, match, world.Now);
-            // Whoever has signed in anew since then asks for nothing: he doesn't know the token.
-            if (session is not null && session.Connection != connection) _ = session.Connection.PushAsync(new FromServer { Wyx = new() { WyxOpaqueData = WalletMessages.State(session.Account).ToByteString() } });
             record.Matches.Add(match);
             if (record.Matches.Count > MatchesKept) record.Matches.RemoveAt(0);
             try
@@ -45,6 +43,9 @@ internal sealed class MatchRewardService(World world)
                 world.SendAway(accountId, ConnectionError.Types.Reason.InternalError);
                 throw;
             }
+            // Whoever has signed in anew since then asks for nothing: he doesn't know the token.
+            if (session is not null && session.Connection != connection)
+                _ = session.Connection.PushAsync(new FromServer { Wyx = new() { WyxOpaqueData = WalletMessages.State(session.Account).ToByteString() } });
         }
         return ByteString.CopyFrom(token);
     }
