@@ -56,7 +56,7 @@ internal sealed class SessionService(World world)
     /// <summary>Brings the gift of a new day to whoever is in the game as it begins.</summary>
     public FromServer? Continue(Session? session)
     {
-        if (session?.Account.SignIn(world.Now) != true) return null;
+        if (session?.Account.BeginDay(world.Now) != true) return null;
         world.Store.Save(session.Record);
         return new FromServer { Wyx = new WYX { WyxOpaqueData = WalletMessages.TakeUpdateBytes(session.Account) } };
     }

@@ -41,11 +41,17 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
         return account;
     }
 
-    /// <summary>Call it at the beginning of each session, and while it lasts: a game may be open for days.</summary>
-    /// <returns>A new day has begun.</returns>
-    public bool SignIn(DateTimeOffset now)
+    /// <summary>Call it at the beginning of each session.</summary>
+    public void SignIn(DateTimeOffset now)
     {
         EnsureWallet();
+        BeginDay(now);
+    }
+
+    /// <summary>Brings the day's gift. Call it while a session lasts: a game may be open for days.</summary>
+    /// <returns>A new day has begun.</returns>
+    public bool BeginDay(DateTimeOffset now)
+    {
         var today = DateOnly.FromDateTime(now.UtcDateTime);
         if (state.LastGift == today) return false;
         // Unused tickets do not add up.
