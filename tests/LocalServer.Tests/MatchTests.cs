@@ -127,14 +127,14 @@ public sealed class MatchTests : IAsyncLifetime
         var id = (await match.ReadAsync()).EnterRoomResponse.PlayerId;
         await match.ReadAsync();
         await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RerollHandRequest = new() });
-        Assert.Empty((await NextLineUpAsync()).Footballers);
+        Assert.Empty(await NextFieldPlayersAsync());
         await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { ReadyRequest = new() });
-        Assert.NotEmpty((await NextLineUpAsync()).Footballers);
+        Assert.NotEmpty(await NextFieldPlayersAsync());
 
-        async Task<TeamState> NextLineUpAsync()
+        async Task<IEnumerable<PlayerState>> NextFieldPlayersAsync()
         {
             while (true)
-                if ((await match.ReadAsync()).ReadyResponse is { } ready && ready.PlayerId != id) return ready.TeamState;
+                if ((await match.ReadAsync()).ReadyResponse is { } ready && ready.PlayerId != id) return ready.TeamState.Footballers.Where(footballer => footballer.Position > 0);
         }
     }
 

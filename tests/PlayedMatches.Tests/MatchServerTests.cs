@@ -44,7 +44,7 @@ public sealed class MatchServerTests : WholeGame
             FieldManager.Instance!.PlayerPressedReady();
             WaitUntil(() => isResolved && opponent.LineUps.Count == round);
 
-            Assert.Equal(Describe(opponent.LineUps.Last().Footballers.Select(told => (told.Position, told.FootballerId, told.Stars, told.FootballerLevel))),
+            Assert.Equal(Describe(opponent.LineUps.Last().Footballers.Where(told => told.Position != 0).Select(told => (told.Position, told.FootballerId, told.Stars, told.FootballerLevel))),
                 Describe(FieldManager.Instance.FieldDataHandler.LocalPlayerFieldData.Values.Where(data => data.NodeIndex != 0).Select(data => ((uint)data.NodeIndex, (uint)data.FootballerId, (uint)data.FootballerStars, (uint)data.FootballerLevel))));
             FieldManager.Instance.PlaceOpponentNodes();
             Assert.Equal(Describe(opponent.Pitch.Select(pair => (pair.Value, pair.Key, 0u, 0u))),

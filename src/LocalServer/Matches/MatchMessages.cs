@@ -33,7 +33,8 @@ internal static class MatchMessages
         ReadyResponse = new()
         {
             PlayerId = (uint)player.Id,
-            TeamState = new() { GoalkeeperId = (uint)player.Squad.Keeper, Footballers = { lineUp.Select(StateOf) } },
+            // The keeper is listed, too: nothing else has a place for his level.
+            TeamState = new() { GoalkeeperId = (uint)player.Squad.Keeper, Footballers = { lineUp.Append(player.Keeper).Select(StateOf) } },
         },
     };
 

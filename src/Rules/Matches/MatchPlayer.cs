@@ -33,6 +33,8 @@ public sealed class MatchPlayer
 
     public IEnumerable<Placed> Footballers => nodes.Where(placed => placed is not null).Select(placed => placed!.Value);
 
+    public Placed Keeper => new(Squad.Keeper, Squad.KeeperLevel, Stars: 0, Node: 0);
+
     public Side Side => new(Id, Squad.Keeper, Squad.KeeperLevel, [.. Footballers]);
 
     public int LevelOf(int footballer) => Squad.Footballers.First(member => member.FootballerId == footballer).Level;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
 using Game.Match.Playback;
@@ -25,6 +26,15 @@ public class RoundPlaybackTests
             Assert.Empty(stage.Errors);
             Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));
         }
+    }
+
+    [Fact]
+    public void TheOpponentsKeeperHasTheLevelThatTheServerReckonsWith()
+    {
+        using var stage = new MatchStage(stadium: 4, seed: 7);
+        stage.Prepare();
+        var keeper = FieldManager.Instance!.GetPuppet(Rigward.Team.Opponent, FieldPosition.GoalKeeper)!.GetComponent<FootballerAvatar>()!;
+        Assert.Equal(stage.Match.Players[1].Squad.KeeperLevel, keeper.StatsHandler.Level);
     }
 
     /// <summary>The picture leads from the shooter to the goal, on whichever side it is.</summary>
