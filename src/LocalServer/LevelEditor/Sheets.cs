@@ -26,8 +26,10 @@ internal sealed class Sheets(ITableProvider tables, string folder)
             Directory.CreateDirectory(folder);
             File.WriteAllText(file, sheet);
         }
-        // Programs that edit sheets end the last line, too.
-        return File.ReadAllText(file).TrimEnd();
+        // It may still be open in the program that edits it.
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        // Such programs end the last line, too.
+        return reader.ReadToEnd().TrimEnd();
     }
 
     /// <param name="number">From 0 to 6.</param>

@@ -25,7 +25,7 @@ public static class GoogleSheetDownloader
             }
             catch (Exception e) when (e is HttpRequestException or OperationCanceledException or InvalidOperationException)
             {
-                throw new IOException($"Failed to download Gameplay Debug Configuration: sheet {Sheets[i]}", e);
+                throw new IOException($"Failed to download Gameplay Debug Configuration: sheet {Sheets[i]} can't be read.", e);
             }
         }
         DownloadedData = data;

@@ -165,8 +165,8 @@ public sealed class LevelEditorGameplay(
         catch (Exception e)
         {
             Log.Exception(e, "starting the level editor");
-            // A mistake in a sheet is for him who made it.
-            var mistake = e is FormatException ? GenericPopupData.CreateQuestion("@editor", e.Message, "@ok", "", "pictures/icons#i-warning") : null;
+            // What is wrong with a sheet is for him who changes it.
+            var mistake = e is FormatException or IOException ? GenericPopupData.CreateQuestion("@editor", e.Message, "@ok", "", "pictures/icons#i-warning") : null;
             GenericPopupUtils.EnterGenericErrorPopup(data: mistake).Forget();
             exits.ToMainMenu();
         }
