@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.Match.LevelEditor;
 
-/// <summary>Rows and cells of a sheet. There are no quotes: a comma always ends a cell.</summary>
+/// <summary>Rows and cells of a sheet. There are no quotes: a comma always ends a cell. Mistakes are told as designers count, from 1.</summary>
 public static class LevelEditorConfigExtensions
 {
     public const char LineSeparator = '\n', CellSeparator = ',';
@@ -10,10 +10,10 @@ public static class LevelEditorConfigExtensions
     public static string[] GetRows(this string sheet) => [.. sheet.Split(LineSeparator).Select(row => row.Replace("\r", ""))];
 
     public static string GetRow(this string sheet, int index) =>
-        sheet.GetRows() is var rows && index < rows.Length ? rows[index] : throw new FormatException($"There is no row {index}: \"{sheet}\"");
+        sheet.GetRows() is var rows && index < rows.Length ? rows[index] : throw new FormatException($"Row {index + 1} is missing.");
 
     public static string GetCell(this string row, int column) =>
-        row.Split(CellSeparator) is var cells && column < cells.Length ? cells[column] : throw new FormatException($"There is no column {column}: \"{row}\"");
+        row.Split(CellSeparator) is var cells && column < cells.Length ? cells[column] : throw new FormatException($"Column {column + 1} is missing in the row \"{row}\".");
 
     public static int GetCellIntValue(this string row, int column) =>
         int.TryParse(row.GetCell(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
@@ -21,5 +21,5 @@ public static class LevelEditorConfigExtensions
     public static float GetCellFloatValue(this string row, int column) =>
         float.TryParse(row.GetCell(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
 
-    private static FormatException NoNumber(string row, int column) => new($"\"{row.GetCell(column)}\" is no number, in the row \"{row}\"");
+    private static FormatException NoNumber(string row, int column) => new($"\"{row.GetCell(column)}\" is no number, in the row \"{row}\".");
 }

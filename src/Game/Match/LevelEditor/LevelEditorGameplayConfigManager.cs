@@ -30,7 +30,7 @@ public sealed class LevelEditorGameplayConfigManager
         {
             return read(sheets[number]);
         }
-        catch (Exception e) when (e is FormatException or ArgumentException)
+        catch (FormatException e)
         {
             throw new FormatException($"Sheet {number}: {e.Message}", e);
         }
@@ -39,25 +39,35 @@ public sealed class LevelEditorGameplayConfigManager
     /// <summary>Without the header.</summary>
     private static IEnumerable<string> RowsOf(string sheet) => sheet.GetRows().Skip(1);
 
+    private static Dictionary<string, T> ByCell<T>(int column, IEnumerable<string> rows, Func<string, T> read)
+    {
+        var found = new Dictionary<string, T>();
+        foreach (var row in rows)
+        {
+            if (!found.TryAdd(row.GetCell(column), read(row))) throw new FormatException($"An earlier row is for the same as \"{row}\".");
+        }
+        return found;
+    }
+
     private static Dictionary<string, LevelEditorFootballerConfig> ReadFootballers(IReadOnlyList<string> sheets)
     {
         // The powers of those who are not on the first sheet may be unfinished.
         var known = Read(sheets, 0, sheet => RowsOf(sheet).Select(row => row.GetCellIntValue(0)).ToHashSet());
         var powers = Read(sheets, 1, sheet => RowsOf(sheet).GroupBy(row => row.GetCellIntValue(0))
             .Where(rows => known.Contains(rows.Key)).ToDictionary(rows => rows.Key, ReadPowers));
-        return Read(sheets, 0, sheet => RowsOf(sheet).ToDictionary(row => row.GetCell(0), row => new LevelEditorFootballerConfig
+        return Read(sheets, 0, sheet => ByCell(0, RowsOf(sheet), row => new LevelEditorFootballerConfig
         {
             type = row.GetCell(1), cost = row.GetCellIntValue(2), max_stars = row.GetCellIntValue(3),
             stats_per_level = powers.GetValueOrDefault(row.GetCellIntValue(0), []),
         }));
     }
 
-    private static Dictionary<string, LevelEditorFootballerStatsConfig> ReadPowers(IEnumerable<string> levels) => levels.ToDictionary(row => row.GetCell(1), row => new LevelEditorFootballerStatsConfig
+    private static Dictionary<string, LevelEditorFootballerStatsConfig> ReadPowers(IEnumerable<string> levels) => ByCell(1, levels, row => new LevelEditorFootballerStatsConfig
     {
         attack = row.GetCellIntValue(2), defense = row.GetCellIntValue(3), shoot = row.GetCellIntValue(4), block = row.GetCellIntValue(5),
     });
 
-    private static Dictionary<string, T> ReadFactors<T>(string sheet) where T : LevelEditorFactorsConfig, new() => RowsOf(sheet).ToDictionary(row => row.GetCell(1), row => new T
+    private static Dictionary<string, T> ReadFactors<T>(string sheet) where T : LevelEditorFactorsConfig, new() => ByCell(1, RowsOf(sheet), row => new T
     {
         Id = row.GetCellIntValue(0), Type = row.GetCell(1),
         attack = row.GetCellFloatValue(2), defense = row.GetCellFloatValue(3), shoot = row.GetCellFloatValue(4), block = row.GetCellFloatValue(5),

@@ -22,7 +22,11 @@ public static class LevelEditorLocalConfigOverrider
             RowOf(ConfigurationService.Get<FootballerStats>(), new FootballerStats.Key(footballerId, Level), 0).OverrideConfig(footballer);
         }
         foreach (var merge in config.Merges.Values) RowOf(ConfigurationService.Get<FootballerMerge>(), merge.Id, 2).OverrideConfig(merge);
-        foreach (var debuff in config.Debuffs.Values) RowOf(ConfigurationService.Get<FootballerDebuff>(), debuff.Id, 3).OverrideConfig(debuff);
+        foreach (var debuff in config.Debuffs.Values)
+        {
+            if (!config.Merges.ContainsKey(debuff.Type)) throw new FormatException($"Sheet 3: There is a \"{debuff.Type}\", which sheet 2 does not know.");
+            RowOf(ConfigurationService.Get<FootballerDebuff>(), debuff.Id, 3).OverrideConfig(debuff);
+        }
         ConfigurationService.Get<GameSettings>()[0].OverrideConfig(config.GameSettings.GetConfigAsDictionary());
         foreach (var round in config.Rounds) RowOf(ConfigurationService.Get<RoundSettings>(), round.Id, 5).OverrideConfig(round);
         ConfigurationService.Get<TierInfo>().Values.First().OverrideConfig(config.Tier);
