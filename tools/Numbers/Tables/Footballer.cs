@@ -32,12 +32,15 @@ public sealed record Footballer(
         RespectRequiredConstructorParameters = true,
     };
 
-    /// <exception cref="FormatException">Tells the line that cannot be read.</exception>
+    /// <exception cref="FormatException">Tells the line that cannot be read, or who has the id or key of another one.</exception>
     public static IReadOnlyList<Footballer> LoadAll()
     {
         try
         {
-            return JsonSerializer.Deserialize<Footballer[]>(File.ReadAllText(Project.Footballers), Options)!;
+            var squad = JsonSerializer.Deserialize<Footballer[]>(File.ReadAllText(Project.Footballers), Options)!;
+            RefuseTwins(squad, footballer => footballer.Id);
+            RefuseTwins(squad, footballer => footballer.Key);
+            return squad;
         }
         catch (JsonException e)
         {
@@ -56,4 +59,10 @@ public sealed record Footballer(
         known.TryGetValue(field, out var value)
             ? value
             : throw new FormatException($"footballers.json: {Name} has \"{field}\" where these are known: {string.Join(", ", known.Keys)}.");
+
+    private static void RefuseTwins<T>(Footballer[] squad, Func<Footballer, T> mark)
+    {
+        if (squad.GroupBy(mark).FirstOrDefault(twins => twins.Count() > 1) is { } twins)
+            throw new FormatException($"footballers.json: \"{twins.Key}\" stands for {string.Join(" and ", twins.Select(footballer => footballer.Name))}.");
+    }
 }
