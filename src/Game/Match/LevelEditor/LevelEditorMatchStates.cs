@@ -17,7 +17,7 @@ public sealed class LevelEditorRoundResultState(
     {
         PuppetsMaster.Instance?.Complete();
         StatesManager.TransitionTo<LevelEditorMatchFinishState>();
-    });
+    }, GenericPopupDataLoader.Instance.ExitEditorPopupData);
 
     protected override void OnRoundEventsHandledCustom() => ((LevelEditorGameplay)GameplayManager.Instance!.ActiveGameplay!).RoundEventsHandled();
 }

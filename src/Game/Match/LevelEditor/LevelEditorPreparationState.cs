@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.Match.Board;
 using Game.Match.Modes;
@@ -18,7 +19,8 @@ public sealed class LevelEditorPreparationState(
 
     private static LevelEditorPlayerRoundStateHandler Sides => (LevelEditorPlayerRoundStateHandler)Players;
 
-    protected override void OnExitButtonPressed() => exitMatchController.TriggerExitConfirmationPopup(() => StatesManager.TransitionTo<LevelEditorMatchFinishState>());
+    protected override void OnExitButtonPressed() => exitMatchController.TriggerExitConfirmationPopup(
+        () => StatesManager.TransitionTo<LevelEditorMatchFinishState>(), GenericPopupDataLoader.Instance.ExitEditorPopupData);
 
     protected override void RegisterEventsCustom() => Sides.OpponentPlayerRoundState.OnHandUpdate += OnUserHandUpdated;
 

@@ -9,10 +9,11 @@ public sealed class ExitMatchController
     private GenericPopup? popup;
 
     /// <param name="leaveCallback">What leaving means in this kind of match.</param>
-    public void TriggerExitConfirmationPopup(Action? leaveCallback) => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(entered =>
+    /// <param name="question">None: it warns of the defeat.</param>
+    public void TriggerExitConfirmationPopup(Action? leaveCallback, GenericPopupData? question = null) => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(entered =>
     {
         popup = entered;
-        return entered.SetupAsync(GenericPopupDataLoader.Instance.ExitConfirmationPopupData, new GenericPopupCallbacks(KeepPlayingCallback, () => Leave(leaveCallback)));
+        return entered.SetupAsync(question ?? GenericPopupDataLoader.Instance.ExitConfirmationPopupData, new GenericPopupCallbacks(KeepPlayingCallback, () => Leave(leaveCallback)));
     }).Forget();
 
     public async Task ClosePopup()
