@@ -35,7 +35,11 @@ public class AssetCatalogDeliveryDelegate : DeliveryDelegate
     }
 
     public override void LoadLayoutForOffer(string campaignName, string offerName, string layoutName, DisplayType displayType, LayoutLoadCompleted onLayoutLoadCompleted) =>
-        LoadAsset<Template>(layoutName, layout => onLayoutLoadCompleted(layout, offerName, displayType)).Forget();
+        LoadAsset<Template>(layoutName, layout =>
+        {
+            if (layout is null) Log.Error($"The offer \"{campaignName}/{offerName}\" has no layout \"{layoutName}\".");
+            onLayoutLoadCompleted(layout, offerName, displayType);
+        }).Forget();
 
     public override void UnloadLayout(string campaignName, string layoutName) => UnloadAsset(layoutName);
 

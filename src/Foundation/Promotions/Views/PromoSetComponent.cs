@@ -45,6 +45,7 @@ public sealed class PromoSetComponent : Component
             {
                 (SetIsReady, HasFailed) = (isReady, !isReady);
                 if (shouldCheckIfSetIsReady && offer is not null) offer.IsLoaded = isReady;
+                if (HasFailed && offer is not null && !IsDestroyed) Log.Warning($"The offer \"{offer.Config.CampaignId}/{offer.Config.OfferName}\" names something that its layout cannot show.");
             }
         }
     }
