@@ -36,7 +36,13 @@ public sealed class RoadTests : WholeGame
 
         Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton is { IsActiveAndEnabled: true, IsInteractable: true });
         Windows.GetInstanceFromType<MainMenuWindow>()!.GetRewardContainerButton.Click();
+        // The pack comes, whatever he presses meanwhile, and nothing covers it.
+        Loop.Scenes.FindFirst<PointsBankUIController>()!.Owner.GetComponentInChildren<Button>()!.Click();
+        Until(() => GameInstaller.ResolveDependency<SoccerGachaService>().IsOpening);
+        Loop.Step();
+        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
         Until(() => Loop.Scenes.FindFirst<PackComponentContainer>() is not null);
+        Assert.Empty(Windows.GetActiveTypesOnLayer(GameUILayers.Popup));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 

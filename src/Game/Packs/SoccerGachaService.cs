@@ -18,7 +18,9 @@ public sealed class SoccerGachaService(
     private readonly List<IGachaCardData> lastGachaPackRewardDuplicates = [];
     private List<IProductPropertyValueChange> lastGachaPackRewards = [];
     private long lastGachaPackRewardCoinsRefunded;
-    private bool isOpening;
+
+    /// <summary>A pack is on its way to the player, or he is looking at it.</summary>
+    public bool IsOpening { get; private set; }
 
     /// <summary>
     /// Shows the opening of each pack, from the last to the first, and ends when the menu is back or nothing more can be opened. While another
@@ -27,7 +29,7 @@ public sealed class SoccerGachaService(
     /// <param name="gachaPacksToOpen">A pack's id for each one; those that were opened are taken out.</param>
     public async Task OpenMultipleProductGachaPacks(List<string>? gachaPacksToOpen)
     {
-        if (gachaPacksToOpen is null or { Count: 0 } || isOpening) return;
+        if (gachaPacksToOpen is null or { Count: 0 } || IsOpening) return;
         if (statesManager.GetActiveState() is not IMainMenu { MainMenuStatesManager: var menu })
         {
             // He has left as the pack came: it opens when he is back.
@@ -35,7 +37,7 @@ public sealed class SoccerGachaService(
             return;
         }
         if (menu.HasState<MainMenuGachaOpeningSubState>()) return;
-        isOpening = true;
+        IsOpening = true;
         try
         {
             var isFinished = false;
@@ -47,7 +49,7 @@ public sealed class SoccerGachaService(
         }
         finally
         {
-            isOpening = false;
+            IsOpening = false;
         }
     }
 

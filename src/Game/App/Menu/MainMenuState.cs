@@ -30,6 +30,7 @@ public sealed class MainMenuState(
     [Inject] private readonly IWyxViewContainer wyxViewContainer = null!;
     [Inject] private readonly HorizontalSwipeInputManager swipeInputManager = null!;
     [Inject] private readonly SoccerEventsDelegate eventsDelegate = null!;
+    [Inject] private readonly SoccerGachaService gachaService = null!;
 
     /// <summary>The last tab that was opened. Screens that are no tabs, such as the trophy road, leave it as it is.</summary>
     private Type activeSubState = typeof(MainMenuInitialSubState);
@@ -165,7 +166,7 @@ public sealed class MainMenuState(
     {
         if (closing.IsCancellationRequested || MainMenuTabs.Find(name) is not { } tab) return;
         // Nothing cuts off the opening of a pack.
-        if (MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>()) return;
+        if (gachaService.IsOpening || MainMenuStatesManager.HasState<MainMenuGachaOpeningSubState>()) return;
         // The trophy road may be on its way behind it, which the player did not see when he pressed.
         if (GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow))) return;
         // A tab may wait for a slow server while he presses others: the last one counts.

@@ -46,6 +46,8 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
         // Below it they leave unseen.
         await Menu.ShowLoadingAsync();
         await Menu.ExitHeaderAndFooterWindow();
+        // One that was opened just before the pack came would cover it.
+        await GameUIManager.Instance.ExitAllAsync(GameUILayers.Popup);
         OpenNextPack().Forget();
     }
 
