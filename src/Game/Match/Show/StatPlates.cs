@@ -31,12 +31,21 @@ public sealed class StatPlates : SceneSingleton<StatPlates>
         var count = 0;
         foreach (var plate in plates)
         {
-            plate.Side = 0;
-            if (!plate.IsShown) continue;
+            if (!plate.IsShown)
+            {
+                plate.Side = 0;
+                continue;
+            }
             (first, second) = (second, plate);
             count++;
         }
-        if (count != 2 || Vector3.Distance(first!.Target!.Position, second!.Target!.Position) > Near) return;
+        if (count != 2 || Vector3.Distance(first!.Target!.Position, second!.Target!.Position) > Near)
+        {
+            foreach (var plate in plates) plate.Side = 0;
+            return;
+        }
+        // At the touch the two change places: plates that followed them would cross, and hide each other's numbers.
+        if (first.Side * second.Side < 0) return;
         // Whoever stands further left makes room to the left.
         var isFirstLeft = first.Target.Position.X <= second.Target.Position.X;
         (first.Side, second.Side) = isFirstLeft ? (-1, 1) : (1, -1);
