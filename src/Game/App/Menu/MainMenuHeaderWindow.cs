@@ -31,6 +31,9 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         base.OnCreated();
     }
 
+    /// <summary>What has been won flies over the tabs to its counter.</summary>
+    public override void SetDrawOrder(int position) => base.SetDrawOrder(position + 50);
+
     /// <summary>Also refreshes an open header.</summary>
     public Task SetupAsync(MainMenuHeaderWindowData data)
     {
