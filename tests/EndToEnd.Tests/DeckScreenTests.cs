@@ -53,12 +53,17 @@ public sealed class DeckScreenTests : WholeGame
     }
 
     [Fact]
-    public void EscapeEndsASwapBeforeItLeadsHome()
+    public void EscapeEndsASwapAndClosesAMenuBeforeItLeadsHome()
     {
         Open<DeckWindow>(MainMenuTabs.Deck);
-        Choose(Window.EquippedCardsHolders[0], DeckDropDownActions.Swap);
+        var slot = (DropDownDeckItemHolder)Window.EquippedCardsHolders[0];
+        Choose(slot, DeckDropDownActions.Swap);
         PressEscape();
         Assert.Null(Window.ChoiceExitButton);
+        // No touch has closed it.
+        Assert.True(slot.IsMenuOpen);
+        PressEscape();
+        Assert.False(slot.IsMenuOpen);
         PressEscape();
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)), limit: 5));
 

@@ -13,9 +13,11 @@ public sealed class DropDownDeckItemHolder : BaseDeckItemHolder, IDeckDropDown
 
     private Action<DeckDropDownActions>? onSelect;
     private DeckItemDropDown? deckItemDropDown;
-    private bool isChosen, isMenuOpen;
+    private bool isChosen;
 
     public DeckItemDropDown DeckItemDropDown => deckItemDropDown ??= CreateDropDown();
+
+    public bool IsMenuOpen { get; private set; }
 
     public void Initialize(Action<DeckDropDownActions>? onSelect) => this.onSelect = onSelect;
 
@@ -43,13 +45,13 @@ public sealed class DropDownDeckItemHolder : BaseDeckItemHolder, IDeckDropDown
 
     private void SetMenuOpen(bool open)
     {
-        isMenuOpen = open;
+        IsMenuOpen = open;
         Raise();
     }
 
     private void Raise()
     {
-        var raised = isChosen || isMenuOpen;
+        var raised = isChosen || IsMenuOpen;
         if (glow.ActiveSelf == raised) return;
         canvas.SortingOrder = raised ? 1 : 0;
         glow.SetActive(raised);

@@ -20,11 +20,16 @@ public sealed partial class DeckWindow
 
     private IEnumerable<BaseDeckItemHolder> OwnedHolders => equippedCardsHolders.Concat(inYourDeckCardsHolders);
 
-    /// <summary>The back key ends a choice before it leads home.</summary>
+    /// <summary>The back key ends a choice, or closes a card's menu, before it leads home.</summary>
     public override bool TryCustomBackButtonBehaviour()
     {
-        if (ChoiceExitButton is not { } exit) return false;
-        exit.Click();
+        if (ChoiceExitButton is { } exit)
+        {
+            exit.Click();
+            return true;
+        }
+        if (OwnedHolders.OfType<DropDownDeckItemHolder>().FirstOrDefault(holder => holder.IsMenuOpen) is not { } open) return false;
+        open.SetDropDownActive(false);
         return true;
     }
 
