@@ -4,6 +4,7 @@ using Foundation.Net;
 using Foundation.Ui;
 using Game.App;
 using Game.Footballers;
+using Game.Shop;
 using Google.Protobuf;
 using Wyx.Proto;
 
@@ -72,6 +73,20 @@ public sealed class DeckScreenTests : WholeGame
             Loop.Input.Press(Key.Escape);
             Loop.RunUntil(() => false, limit: 0.5);
         }
+    }
+
+    [Fact]
+    public void TheCountersLeadFromAFootballersPageToTheShop()
+    {
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        Choose(Window.EquippedCardsHolders[0], DeckDropDownActions.Info);
+        Assert.True(GameUIManager.Instance.IsUIOpen(typeof(FootballerInfoWindow)));
+        var header = GameUIManager.Instance.GetInstanceFromType<MainMenuHeaderWindow>()!.Owner;
+        Press(PlaceOf(header.GetComponentInChildren<MainMenuHeaderCurrencyUpdater>()!.Owner.GetComponentInChildren<Button>()!.RectTransform));
+        Release();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(ShopWindow)), limit: 30, realTime: true), "The shop did not open.");
+        Assert.True(Loop.RunUntil(() => !GameUIManager.Instance.IsUIOpen(typeof(FootballerInfoWindow)), limit: 5), "The footballer covers it.");
+        Assert.Empty(Errors);
     }
 
     [Fact]

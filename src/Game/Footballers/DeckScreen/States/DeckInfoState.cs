@@ -19,7 +19,12 @@ public sealed class DeckInfoState(StateController stateController, DeckSelection
         OpenAsync().Forget();
     }
 
-    public void OnExit() => Wallet.Implementation.OnChanged -= OnWalletChanged;
+    /// <summary>The counters of the header lead to the shop while the footballer is still shown.</summary>
+    public void OnExit()
+    {
+        Wallet.Implementation.OnChanged -= OnWalletChanged;
+        if (footballerInfoWindow.Exists()) GameUIManager.Instance.ExitAsync(footballerInfoWindow).Forget();
+    }
 
     private async Task OpenAsync()
     {
