@@ -40,6 +40,7 @@ public sealed class FootballerTests : ConfigStage
         var (cost, needed) = (footballer.Cost, footballer.RequiredCardAmount);
         Assert.True(cost > 0 && needed > 1);
         Hold("coin", "amount", cost + coins);
+        Hold(footballer.ProductName, "level", 1);
         Hold(footballer.ProductName, "cards", needed + cards);
         Assert.Equal(expected, footballer.IsUpgradeAvailable());
         Assert.Equal((float)(needed + cards) / needed, footballer.GetCardProgress);
@@ -53,6 +54,16 @@ public sealed class FootballerTests : ConfigStage
         Assert.Equal(2, footballer.CardsForNextLevel);
         Hold(footballer.ProductName, "level", 1);
         Assert.Equal(3, footballer.CardsForNextLevel);
+    }
+
+    [Fact]
+    public void NobodyIsToldOfAnUpgradeForWhichTheCardIsMissingThatLetsHimJoin()
+    {
+        Hold("coin", "amount", footballer.Cost);
+        Hold(footballer.ProductName, "cards", footballer.RequiredCardAmount);
+        Assert.False(footballer.IsUpgradeAvailable());
+        Hold(footballer.ProductName, "cards", footballer.RequiredCardAmount + 1);
+        Assert.True(footballer.IsUpgradeAvailable());
     }
 
     [Fact]

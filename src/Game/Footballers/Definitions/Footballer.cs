@@ -73,7 +73,7 @@ public abstract class Footballer : DataAsset
     internal int GetFootballerMaxUpgradeLevel() =>
         ConfigurationService.Get<FootballersMaxUpgradeLevels>()[GetFootballerInfoEntity().ProductId].MaxUpgradeLevel;
 
-    internal bool HasEnoughCardsToUpgrade() => CurrentCardAmount >= RequiredCardAmount;
+    internal bool HasEnoughCardsToUpgrade() => CardsForNextLevel >= RequiredCardAmount;
 
     internal static string GetTransactionID(string itemId, int level) => string.Create(CultureInfo.InvariantCulture, $"{itemId}_upgrade_level_{level}");
 }
