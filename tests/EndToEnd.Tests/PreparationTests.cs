@@ -65,6 +65,16 @@ public sealed class PreparationTests : WholeGame
         Release();
         Assert.True(places[1].IsEmpty());
 
+        // Who waits for the other side keeps his hand.
+        Hand.ToggleIsReady(true);
+        Window!.OnLocalReady();
+        Assert.False(Window.ButtonController.ReRollButton.Interactable);
+        Press(PlaceOf(second));
+        Move(PlaceOf(places[1]));
+        Assert.Equal(1, second.GetComponent<CanvasGroup>()!.Alpha);
+        Release();
+        Hand.ToggleIsReady(false);
+
         // The time is over, and somebody hangs on the pointer.
         var footballer = places[0].AvatarInNode!;
         Until(() => footballer.Transform.Position == places[0].Transform.Position);

@@ -2,6 +2,7 @@ using Engine;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Footballers;
+using Game.Match.Modes;
 using Game.Match.Show;
 
 namespace Game.Match.Board;
@@ -20,13 +21,16 @@ public sealed class DraggableCard : Component, IPointerHoverHandler, IPointerDow
 
     public bool IsDragging { get; private set; }
 
-    public void OnPointerEnter(PointerEvent e) => card.Hover(CanDrag);
+    /// <summary>Who is ready keeps his hand as it is.</summary>
+    private bool CanTake => CanDrag && PlayerRoundStateManager.Instance is not { PlayerRoundStateHandler.LocalPlayerRoundState.IsReady: true };
+
+    public void OnPointerEnter(PointerEvent e) => card.Hover(CanTake);
 
     public void OnPointerExit(PointerEvent e) => card.Hover(false);
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (InputManager.Instance is not { InputEnabled: true } || !CanDrag) return;
+        if (InputManager.Instance is not { InputEnabled: true } || !CanTake) return;
         if (!GetComponent<FootballerCardView>()!.CanAfford())
         {
             card.Refuse();

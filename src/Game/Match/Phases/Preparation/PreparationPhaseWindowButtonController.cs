@@ -66,7 +66,7 @@ public sealed class PreparationPhaseWindowButtonController : Component
         ReadyButtonAnimator.PlayExit();
     }
 
-    public void SetReRollButtonState(bool active) => SetReRollButtonInteractable(active);
+    public void SetReRollButtonState(bool active) => SetReRollButtonInteractable(active && !IsReady);
 
     public void SetReRollButtonInteractable(bool interactable)
     {
