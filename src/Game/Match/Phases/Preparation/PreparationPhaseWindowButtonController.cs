@@ -17,7 +17,7 @@ public sealed class PreparationPhaseWindowButtonController : Component
     private CancellationTokenSource cancellationTokenSource = new();
     private PreparationPhaseWindowData preparationPhaseWindowData = null!;
     private PreparationPhaseWindow preparationPhaseWindow = null!;
-    private bool isReRollAnimationPlaying;
+    private bool isReRollAnimationPlaying, isReadyHighlighted;
 
     [Serialized] public Button ReadyButton { get; private set; } = null!;
     [Serialized] public Button ReRollButton { get; private set; } = null!;
@@ -46,12 +46,19 @@ public sealed class PreparationPhaseWindowButtonController : Component
         await Wait.Seconds(TurnSeconds);
     }
 
+    /// <summary>Invites to press READY, until that has been done.</summary>
     public void HighlightReadyButton()
     {
-        if (!readyButtonHighlightParticleSystem.IsPlaying) readyButtonHighlightParticleSystem.Play();
+        if (isReadyHighlighted || IsReady) return;
+        isReadyHighlighted = true;
+        readyButtonHighlightParticleSystem.Play();
     }
 
-    public void DisableHighlightReadyButton() => readyButtonHighlightParticleSystem.Stop();
+    public void DisableHighlightReadyButton()
+    {
+        isReadyHighlighted = false;
+        readyButtonHighlightParticleSystem.Stop();
+    }
 
     public void UpdateReadyButton()
     {
@@ -62,6 +69,7 @@ public sealed class PreparationPhaseWindowButtonController : Component
     public void RefreshReadyButton()
     {
         ReadyButton.Interactable = !IsReady;
+        if (IsReady) DisableHighlightReadyButton();
         if (ReRollManager.Instance is { } reRolls) SetReRollButtonState(reRolls.IsReRollEnabled());
         ReadyButtonAnimator.PlayExit();
     }
