@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Foundation.Config;
 using Foundation.Core;
 
 namespace Foundation.Economy;
@@ -58,7 +59,7 @@ public abstract class CurrencyUpdater : Component
         if (CurrencyCurrentValue == NotRead) CurrencyCurrentValue = WyxHelper.GetProductAmountInWallet(ProductId);
     }
 
-    protected virtual void UpdateText(long currencyValue) => currencyText.Text = StringUtils.ConvertToCurrencyString(currencyValue, maxCurrencyDigits);
+    protected virtual void UpdateText(long currencyValue) => currencyText.Text = LocalizationService.ShortenAmount(currencyValue, maxCurrencyDigits);
 
     protected virtual void OnUpdateCurrencyValues(object type, object?[] args)
     {

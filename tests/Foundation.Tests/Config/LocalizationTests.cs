@@ -10,7 +10,7 @@ public class LocalizationTests : IDisposable
         public Task<LanguageChangeResult> BuildLanguageAsync(string languageCode) => Task.FromResult(IsLanguageLocalized(languageCode)
             ? new LanguageChangeResult(true, new Language(languageCode, languageCode == "en"
                 ? new Dictionary<string, string?> { ["hello"] = "Hello", ["bye"] = "Goodbye" }
-                : new Dictionary<string, string?> { ["hello"] = "Hallo" }))
+                : new Dictionary<string, string?> { ["hello"] = "Hallo", ["decimal_point"] = "," }))
             : new LanguageChangeResult(false, null));
 
         public bool IsLanguageLocalized(string languageCode) => languageCode is "en" or "de" or "pt_br";
@@ -45,6 +45,15 @@ public class LocalizationTests : IDisposable
         key.SetTextComponent(null);
         loop.Run(LocalizationService.Implementation.ChangeLanguageAsync("en"));
         Assert.Equal("Hallo", label.Text);
+    }
+
+    [Fact]
+    public void AmountsAreShortAsTheLanguageWritesThem()
+    {
+        loop.Run(DefaultLocalizationService.TryBuildAndSetAsImplementationAsync(new Texts(), "en", null));
+        Assert.Equal("123.45K", LocalizationService.ShortenAmount(123_456, 5));
+        loop.Run(LocalizationService.Implementation.ChangeLanguageAsync("de"));
+        Assert.Equal("123,45K", LocalizationService.ShortenAmount(123_456, 5));
     }
 
     [Theory]

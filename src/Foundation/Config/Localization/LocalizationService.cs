@@ -15,6 +15,8 @@ public interface ILocalizationService
 /// <summary>Gives the player's language to whoever shows a text.</summary>
 public static class LocalizationService
 {
+    private const string DecimalPoint = "decimal_point";
+
     /// <summary>Tells the new language's code.</summary>
     public static event Action<string>? LanguageUpdated;
 
@@ -29,6 +31,14 @@ public static class LocalizationService
 
     /// <summary>A text with values in its gaps, {0} and so on.</summary>
     public static string Format(string key, params object?[] values) => string.Format(CultureInfo.CurrentCulture, GetLocalizedText(key), values);
+
+    /// <summary>"1.2M", with the decimal point of the player's language.</summary>
+    public static string ShortenAmount(double amount, int maxDigits)
+    {
+        var (text, point) = (StringUtils.ConvertToCurrencyString(amount, maxDigits), GetLocalizedText(DecimalPoint));
+        // Older content doesn't name it.
+        return point == DecimalPoint ? text : text.Replace(".", point, StringComparison.Ordinal);
+    }
 
     public static void SignalLanguageUpdated() => LanguageUpdated.RaiseGuarded(Implementation, Implementation.CurrentLanguage);
 }

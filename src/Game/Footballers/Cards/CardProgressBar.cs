@@ -1,6 +1,5 @@
 using Engine;
 using Foundation.Config;
-using Foundation.Core;
 
 namespace Game.Footballers;
 
@@ -24,5 +23,5 @@ public sealed class CardProgressBar : Component
         text.Text = isMaxLevel ? LocalizationService.GetLocalizedText("max_level") : $"{Short(held)}/{Short(needed)}";
     }
 
-    private static string Short(int cards) => StringUtils.ConvertToCurrencyString(cards, MaxDigitsAbbreviation);
+    private static string Short(int cards) => LocalizationService.ShortenAmount(cards, MaxDigitsAbbreviation);
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Foundation.Config;
-using Foundation.Core;
 using Game.Packs;
 
 namespace Game.Shop;
@@ -34,7 +33,7 @@ public sealed class PackInfo : Component
         text.Text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
     }
 
-    private static string Short(int amount) => StringUtils.ConvertToCurrencyString(amount, MaxDigitsAbbreviation);
+    private static string Short(int amount) => LocalizationService.ShortenAmount(amount, MaxDigitsAbbreviation);
 
     private static string Range((int Min, int Max) amounts, Func<int, string> write)
     {
