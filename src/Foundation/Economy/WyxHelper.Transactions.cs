@@ -1,4 +1,5 @@
 using System.Globalization;
+using Foundation.Config;
 
 namespace Foundation.Economy;
 
@@ -58,7 +59,7 @@ public static partial class WyxHelper
                 return real;
             case IInAppPurchaseCost { InAppPurchase: { } purchase }:
                 var price = MathF.Round((float)purchase.GetAmount() * 100, MidpointRounding.ToEven) / 100;
-                return price.ToString(CultureInfo.CurrentCulture) + "$";
+                return LocalizationService.SetDecimalPoint(price.ToString(CultureInfo.InvariantCulture)) + "$";
             case IProductCost { ProductPropertyValues: { Products.Count: 0 } }:
                 return "Price";
             case IProductCost cost:

@@ -21,6 +21,7 @@ public class LocalizationTests : IDisposable
     public void Dispose()
     {
         App.Locale = "en-US";
+        LocalizationService.Implementation = null!;
         loop.Dispose();
     }
 

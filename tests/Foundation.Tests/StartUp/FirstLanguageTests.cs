@@ -13,6 +13,7 @@ public class FirstLanguageTests : ConfigStage
     public override void Dispose()
     {
         Engine.App.Locale = formerLocale;
+        LocalizationService.Implementation = null!;
         base.Dispose();
     }
 

@@ -33,11 +33,14 @@ public static class LocalizationService
     public static string Format(string key, params object?[] values) => string.Format(CultureInfo.CurrentCulture, GetLocalizedText(key), values);
 
     /// <summary>"1.2M", with the decimal point of the player's language.</summary>
-    public static string ShortenAmount(double amount, int maxDigits)
+    public static string ShortenAmount(double amount, int maxDigits) => SetDecimalPoint(StringUtils.ConvertToCurrencyString(amount, maxDigits));
+
+    /// <summary>Writes a number's text as the player's language does.</summary>
+    public static string SetDecimalPoint(string number)
     {
-        var (text, point) = (StringUtils.ConvertToCurrencyString(amount, maxDigits), GetLocalizedText(DecimalPoint));
+        var point = GetLocalizedText(DecimalPoint);
         // Older content doesn't name it.
-        return point == DecimalPoint ? text : text.Replace(".", point, StringComparison.Ordinal);
+        return point == DecimalPoint ? number : number.Replace(".", point, StringComparison.Ordinal);
     }
 
     public static void SignalLanguageUpdated() => LanguageUpdated.RaiseGuarded(Implementation, Implementation.CurrentLanguage);
