@@ -43,6 +43,8 @@ public sealed class SocialLoginTests : IDisposable
     {
         UserService.UserData = null;
         FacebookService.Sdk = new UnavailableSocialNetwork();
+        AppleSignInBindings.PlugIn = null;
+        AppleSignInService.Implementation.ClearCredentials();
         comm.Dispose();
         loop.Dispose();
     }
@@ -167,6 +169,20 @@ public sealed class SocialLoginTests : IDisposable
         Assert.False(accounts.IsLoggedInWithFacebook());
         Assert.True(LogInWithFacebook());
         Assert.Equal(2, channel.Sent.Count(message => message.LinkAccountRequest is not null));
+    }
+
+    /// <summary>Each link that the server makes takes the token of the one before away.</summary>
+    [Fact]
+    public void WhomAppleStillKnowsIsLinkedOnce()
+    {
+        AppleSignInBindings.PlugIn = new FakeAppleSignIn("ana");
+        AppleSignInService.Implementation = new DefaultAppleSignInService(PersistenceService.Implementation);
+        loop.Run(AppleSignInService.Implementation.SignIn());
+        link = new() { Success = new() { NewAccountCredentials = new() { Apple = new() { AlternateToken = "own" } } } };
+        accounts.LoginApple(_ => { });
+        for (var i = 0; i < 5; i++) loop.Step();
+        Assert.True(accounts.IsLoggedInWithApple());
+        Assert.Single(channel.Sent, message => message.LinkAccountRequest is not null);
     }
 
     [Fact]

@@ -101,8 +101,10 @@ public sealed partial class SocialServicesManager
     private async Task LoginAppleAsync(Action<bool> callback)
     {
         onSocialLogin = callback;
+        var wasLoggedIn = AppleService.IsLoggedIn();
         await AppleService.Initialize();
-        AppleService.Login();
+        // Whom Apple still knows from an earlier run has been logged in by that.
+        if (wasLoggedIn || !AppleService.IsLoggedIn()) AppleService.Login();
     }
 
     private void RegisterEvents()
