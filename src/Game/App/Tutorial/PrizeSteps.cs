@@ -42,6 +42,10 @@ public sealed class OpenRewardStep : ButtonStep
         return button is { IsActiveAndEnabled: true } ? button : null;
     }
 
+    /// <summary>Whoever played on after a lesson had failed may have collected it before: all other buttons would stay locked.</summary>
+    protected override bool IsDone() =>
+        base.IsDone() || Resolve<PrizeRoadManager>().GetPrizeRoadState(PrizeRoadUIController.Road) is { PrizeRoadTiers: [{ IsClaimed: true }, ..] };
+
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {
         await Wait.Seconds(HighlightDelay, cancellation);
