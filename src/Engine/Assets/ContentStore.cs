@@ -26,13 +26,13 @@ public sealed class ContentStore(string folder, params IReadOnlyList<string> oth
     }
 
     /// <exception cref="InvalidDataException">The server sent something else than the catalog promised.</exception>
-    public async Task DownloadAsync(string path, ContentFile file, string address)
+    public async Task DownloadAsync(string path, ContentFile file, string address, CancellationToken cancellation)
     {
         var place = PlaceOf(path);
-        await Lines.WaitAsync();
+        await Lines.WaitAsync(cancellation);
         try
         {
-            var bytes = await Http.GetByteArrayAsync(new Uri(address));
+            var bytes = await Http.GetByteArrayAsync(new Uri(address), cancellation);
             if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Hash)
                 throw new InvalidDataException($"\"{path}\" does not match its hash in the catalog.");
             SafeFile.WriteAllBytes(place, bytes);

@@ -23,9 +23,19 @@ public static class CatalogDownloader
             var store = StoreOf(version, settings);
             missing = await Task.Run(() => wanted.Where(file => !store.Provide(file.Key, file.Value)).Select(file => (file.Key, file.Value)).ToArray());
             var done = 0;
+            using var lineIsDead = new CancellationTokenSource();
             await Task.WhenAll(missing.Select(async file =>
             {
-                await Fetch(store, file.Key, file.Value, version, settings);
+                try
+                {
+                    await Fetch(store, file.Key, file.Value, version, settings, lineIsDead.Token);
+                }
+                catch (OperationCanceledException)
+                {
+                    // Nothing came for a minute. Each of those that still wait would take another one.
+                    lineIsDead.Cancel();
+                    throw;
+                }
                 var report = new ContentDownloadProgress((float)++done / missing.Length, file.Key);
                 progress?.Report(report);
                 implementation.Listener?.OnDownloadProgress(version, report.DownloadedAsset, report.Progress);
@@ -47,9 +57,9 @@ public static class CatalogDownloader
     internal static async Task<string> Complete(ContentCatalog catalog, int version, ZoAssetCatalogRuntimeSettings settings)
     {
         var store = StoreOf(version, settings);
-        await Task.Run(() => Parallel.ForEachAsync(catalog.Files, async (file, _) =>
+        await Task.Run(() => Parallel.ForEachAsync(catalog.Files, async (file, cancellation) =>
         {
-            if (!store.Provide(file.Key, file.Value)) await Fetch(store, file.Key, file.Value, version, settings);
+            if (!store.Provide(file.Key, file.Value)) await Fetch(store, file.Key, file.Value, version, settings, cancellation);
         }));
         return CatalogCache.GetContentFolder(settings, version);
     }
@@ -61,6 +71,7 @@ public static class CatalogDownloader
         return new ContentStore(CatalogCache.GetContentFolder(settings, version), assets.ContentFolder, assets.Folder);
     }
 
-    private static Task Fetch(ContentStore store, string path, ContentFile file, int version, ZoAssetCatalogRuntimeSettings settings) =>
-        store.DownloadAsync(path, file, $"{settings.DynamicLoadPath(settings.Environment, version)}/{Uri.EscapeDataString(path).Replace("%2F", "/")}");
+    private static Task Fetch(
+        ContentStore store, string path, ContentFile file, int version, ZoAssetCatalogRuntimeSettings settings, CancellationToken cancellation) =>
+        store.DownloadAsync(path, file, $"{settings.DynamicLoadPath(settings.Environment, version)}/{Uri.EscapeDataString(path).Replace("%2F", "/")}", cancellation);
 }
