@@ -51,4 +51,14 @@ public sealed class PointsBankTests : ConfigStage
         channel.Receive(new FromServer { CreateSessionResponse = new() { UnixEpoch = DateTimeOffset.UtcNow.ToUnixTimeSeconds() } });
         Assert.Equal(30u, Points());
     }
+
+    /// <summary>New content arrives after the login that the state begins with.</summary>
+    [Fact]
+    public void ABankGrowsWithNewTables()
+    {
+        var bank = new PointsBankState();
+        File.WriteAllText(Table(Content, "PointsBankSettings"), """[{ "id": 0, "max_points": 80, "replenish_amount": 10 }]""");
+        ConfigurationService.ClearEntireCache();
+        Assert.Equal(80, bank.MaxPoints);
+    }
 }

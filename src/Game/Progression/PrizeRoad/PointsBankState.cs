@@ -10,13 +10,14 @@ public sealed record PointsBankModel(uint CurrentPoints, long ReplenishTimestamp
 /// <summary>The bank that the points for the prize road come from, as last heard from the server.</summary>
 public sealed class PointsBankState
 {
-    private readonly PointsBankSetting settings = ConfigurationService.Get<PointsBankSettings>()[0];
+    public int MaxPoints => Settings.MaxPoints;
 
-    public int MaxPoints => settings.MaxPoints;
-
-    public int ReplenishAmount => settings.ReplenishAmount;
+    public int ReplenishAmount => Settings.ReplenishAmount;
 
     public PointsBankModel PointsBank { get; private set; } = new(0, 0);
+
+    /// <summary>Asked for each time: newer tables come after the login that this state begins with.</summary>
+    private static PointsBankSetting Settings => ConfigurationService.Get<PointsBankSettings>()[0];
 
     public void SetPointsBankModel(PointsBankModel model) => PointsBank = model;
 }
