@@ -26,6 +26,8 @@ public class ContentUpdateTests : WholeGame
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
         Assert.Equal("KICK OFF", LocalizationService.GetLocalizedText("play"));
         Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
+        Assert.Contains(Loop.Scenes.FindAll<ClipArea>(), area => area.Owner.Name == "new-home");
+        Assert.Equal(250, Loop.Assets.Load<Picture>("pictures/portraits/marlo").Result!.Size.X);
 
         Restart();
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
@@ -52,15 +54,21 @@ public class ContentUpdateTests : WholeGame
         Assert.Equal(1, ZoAssetCatalog.CurrentContentVersion);
     }
 
-    /// <summary>The real content after a change to a text and to a footballer.</summary>
+    /// <summary>The real content after a change to a text, to the home screen, and to a footballer and his portrait.</summary>
     private void Publish(int version)
     {
         var draft = ContentPublisher.Publish(Loop.Assets.ContentFolder, Path.Combine(published, "drafts"), version);
         Directory.Delete(Path.Combine(draft, ContentPublisher.PlatformFolder), true);
-        var texts = Path.Combine(draft, "en_text.json");
-        File.WriteAllText(texts, File.ReadAllText(texts).Replace("\"play\": \"PLAY\"", "\"play\": \"KICK OFF\""));
-        var footballers = Path.Combine(draft, "data", "footballers.json");
-        File.WriteAllText(footballers, File.ReadAllText(footballers).Replace("\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48"));
+        Change("en_text.json", "\"play\": \"PLAY\"", "\"play\": \"KICK OFF\"");
+        Change("data/footballers.json", "\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48");
+        Change("windows/home.xml", "id=\"content\"", "id=\"content\" Name=\"new-home\"");
+        Change("pictures/portraits/marlo.svg", "viewBox=\"0 0 240 240\"", "viewBox=\"0 0 250 240\"");
         ContentPublisher.Publish(draft, Path.Combine(published, "g1"), version);
+
+        void Change(string file, string from, string to)
+        {
+            var path = Path.Combine(draft, file);
+            File.WriteAllText(path, File.ReadAllText(path).Replace(from, to));
+        }
     }
 }

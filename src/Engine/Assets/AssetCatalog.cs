@@ -12,6 +12,7 @@ public sealed partial class AssetCatalog : IDisposable
 
     private readonly Dictionary<Type, IAssetReader> readers = [];
     private readonly Dictionary<(Type, string), Entry> loaded = [];
+    private readonly Dictionary<AssetHandle, Entry> outdated = [];
     private Dictionary<string, string>? names;
     private string contentFolder = FindContentFolder();
     private string? installedFolder;
@@ -41,7 +42,11 @@ public sealed partial class AssetCatalog : IDisposable
     public string? InstalledFolder
     {
         get => installedFolder;
-        set => (installedFolder, names) = (value, null);
+        set
+        {
+            if (value != installedFolder) StopSharing();
+            (installedFolder, names) = (value, null);
+        }
     }
 
     /// <summary>The content in force.</summary>
@@ -112,8 +117,11 @@ public sealed partial class AssetCatalog : IDisposable
             giveBack();
             return;
         }
-        if (!loaded.TryGetValue((handle.Type, handle.Key), out var entry) || entry.Handle != handle || --entry.Users > 0) return;
-        loaded.Remove((handle.Type, handle.Key));
+        var isOutdated = outdated.TryGetValue(handle, out var entry);
+        if (!isOutdated && (!loaded.TryGetValue((handle.Type, handle.Key), out entry) || entry.Handle != handle)) return;
+        if (--entry!.Users > 0) return;
+        if (isOutdated) outdated.Remove(handle);
+        else loaded.Remove((handle.Type, handle.Key));
         handle.IsReleased = true;
         handle.DisposeResult();
     }
@@ -121,8 +129,22 @@ public sealed partial class AssetCatalog : IDisposable
     public void Dispose()
     {
         DataAssets.Release();
-        foreach (var entry in loaded.Values) entry.Handle.DisposeResult();
+        foreach (var entry in loaded.Values.Concat(outdated.Values)) entry.Handle.DisposeResult();
         loaded.Clear();
+        outdated.Clear();
+    }
+
+    /// <summary>
+    /// Windows and pictures that are asked for from now on are those of the content in force; the others go with their last users.
+    /// Data assets stay, because the game knows them by their identity.
+    /// </summary>
+    private void StopSharing()
+    {
+        foreach (var (key, entry) in loaded.Where(each => each.Key.Item1 == typeof(Template) || each.Key.Item1 == typeof(Picture)).ToArray())
+        {
+            loaded.Remove(key);
+            outdated.Add(entry.Handle, entry);
+        }
     }
 
     private void Read<T>(AssetHandle<T> handle) where T : class
