@@ -14,6 +14,13 @@ switch (args)
         Console.WriteLine($"{ProfilePictures.Write(content)} profile pictures are drawn.");
         return 0;
     case ["publish", var version, var target] when int.TryParse(version, out var number) && number > 0:
+        _ = Desktop.Gallery.FirstPage;
+        // Games keep what they have downloaded: a mistake can't be taken back.
+        if (ContentCheck.Run() is { Count: > 0 } problems)
+        {
+            foreach (var problem in problems) Console.Error.WriteLine(problem);
+            return 1;
+        }
         Console.WriteLine($"Published as {ContentPublisher.Publish(content, target, number)}");
         return 0;
     default:
