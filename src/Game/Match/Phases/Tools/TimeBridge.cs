@@ -17,6 +17,8 @@ public sealed class TimeBridge : Component
     private SpecializedTimeSource AddTimer()
     {
         var timer = Owner.AddComponent<SpecializedTimeSource>();
+        // The server doesn't wait for slow machines.
+        timer.maxDeltaTime = Time.MaximumStep;
         timer.ToggleTimer(false);
         return timer;
     }
