@@ -76,7 +76,6 @@ public abstract partial class RoundResultState : ZoState, IClosable
         RoundEventManager.Instance?.StopVisualisation(StopVisualisationReason.Timeout);
         if (!staysUntilNextWindow) CloseWindowAsync().Forget();
         timeBridge.ResolutionTimer.ToggleTimer(false);
-        timeBridge.ResolutionTimer.ResetTime();
         return Task.CompletedTask;
     }
 
@@ -112,6 +111,8 @@ public abstract partial class RoundResultState : ZoState, IClosable
         {
             RegisterEvents();
             PreparePitch();
+            // Not when the last round ends: its clock stays in view until the match's end has come.
+            timeBridge.ResolutionTimer.ResetTime();
             timeBridge.ResolutionTimer.Initialize(ConfigurationService.Get<TierInfo>().Values.First().MatchPhaseDuration);
             await EnterWindowAsync();
             if (await Wait.Seconds(BeforeWhistle, Cancellation).QuietCancel()) return;
