@@ -103,17 +103,15 @@ public sealed class Picture : IDisposable
         var (area, scale) = Fit(size, pixelsPerUnit);
         var wanted = Request(area, scale);
         wanted.LastUsed = Time.Frame;
-        if (wanted.Texture is not null)
+        var shown = wanted;
+        if (wanted.Texture is null)
         {
-            if (baked.Count > 1) ReleaseUnused();
-            return wanted.Texture;
+            foreach (var other in baked)
+                if (other.Texture is not null && (shown.Texture is null || Distance(other) < Distance(shown))) shown = other;
+            shown.LastUsed = Time.Frame;
         }
-
-        Baked? nearest = null;
-        foreach (var other in baked)
-            if (other.Texture is not null && (nearest is null || Distance(other) < Distance(nearest))) nearest = other;
-        if (nearest is not null) nearest.LastUsed = Time.Frame;
-        return nearest?.Texture;
+        if (baked.Count > 1) ReleaseUnused();
+        return shown.Texture;
 
         float Distance(Baked other) => MathF.Abs(other.Scale - scale) + Vector2.Distance(other.Area, area);
     }
@@ -150,12 +148,13 @@ public sealed class Picture : IDisposable
         return wanted;
     }
 
-    /// <summary>Sizes that nothing has shown for a while, such as those of the window's former size.</summary>
+    /// <summary>Sizes that nothing has shown for a while. Those for another window go at once: while its edge is dragged, each frame brings new ones.</summary>
     private void ReleaseUnused()
     {
+        var window = (Screen.Width, Screen.Height);
         for (var i = baked.Count - 1; i >= 0; i--)
         {
-            if (baked[i].Texture is null || Time.Frame - baked[i].LastUsed < 120) continue;
+            if (baked[i].Texture is null || Time.Frame - baked[i].LastUsed < (baked[i].Window == window ? 120 : 2)) continue;
             baked[i].Release();
             baked.RemoveAt(i);
         }
@@ -166,6 +165,7 @@ public sealed class Picture : IDisposable
     {
         public readonly Vector2 Area = area;
         public readonly float Scale = scale;
+        public readonly (int Width, int Height) Window = (Screen.Width, Screen.Height);
         public readonly TaskCompletionSource Ready = new();
         public long LastUsed = Time.Frame;
 
