@@ -93,7 +93,8 @@ public sealed class DesktopWindow : IHost, IDisposable
         // A click that is over already is held for this one frame.
         var wasClicked = shortClicks?.Take(IsButtonDown) == true && Raylib.IsCursorOnScreen();
         input.SetPointer(Raylib.GetMousePosition() * scale, IsButtonDown || wasClicked);
-        input.Wheel = Raylib.GetMouseWheelMove();
+        var wheel = Raylib.GetMouseWheelMoveV();
+        (input.Wheel, input.SideWheel) = (wheel.Y, wheel.X);
         Keyboard.Sample(input);
     }
 

@@ -25,6 +25,9 @@ public sealed class Input
     /// <summary>Notches of the wheel; up is positive.</summary>
     public float Wheel { get; set; }
 
+    /// <summary>The same sideways, as touchpads have it; left is positive.</summary>
+    public float SideWheel { get; set; }
+
     public string TypedText { get; set; } = "";
 
     public bool WentDown(Key key) => pressed.Contains(key);
@@ -42,7 +45,7 @@ public sealed class Input
     internal void EndFrame()
     {
         PointerWentDown = PointerWentUp = false;
-        Wheel = 0;
+        Wheel = SideWheel = 0;
         TypedText = "";
         pressed.Clear();
     }

@@ -160,7 +160,7 @@ public class WidgetTests : IDisposable
         scene.Loop.RunUntil(() => view.Velocity == Vector2.Zero, 10);
         Assert.InRange(view.Offset.Y, 400, 1400);
 
-        scene.Loop.Input.Wheel = 1;
+        (scene.Loop.Input.Wheel, scene.Loop.Input.SideWheel) = (1, -3);
         var before = view.Offset.Y;
         for (var i = 0; i < 60; i++) scene.Loop.Step();
         Assert.Equal(before - 140, view.Offset.Y, 1);

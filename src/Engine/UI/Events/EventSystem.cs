@@ -71,9 +71,9 @@ public sealed class EventSystem : IFrameSystem
         if (input.PointerHeld) Drag();
         if (input.PointerWentUp || !Enabled) Release();
         if (!Enabled) return;
-        if (input.Wheel != 0)
+        if (input.Wheel != 0 || input.SideWheel != 0)
         {
-            pointer.Wheel = input.Wheel;
+            (pointer.Wheel, pointer.SideWheel) = (input.Wheel, input.SideWheel);
             Tell<IPointerWheelHandler>(Nearest<IPointerWheelHandler>(pointer.Hovered), static (h, e) => h.OnPointerWheel(e));
         }
         if (Selected is { ActiveInHierarchy: true } listener) Tell<IKeyHandler>(listener, static (h, _) => h.OnKeys(GameLoop.Current.Input));

@@ -24,6 +24,9 @@ public sealed class PointerEvent
     /// <summary>Notches of the wheel; up is positive.</summary>
     public float Wheel { get; internal set; }
 
+    /// <summary>The same sideways; left is positive.</summary>
+    public float SideWheel { get; internal set; }
+
     /// <summary>The world point of that canvas under the pointer.</summary>
     public Vector3 WorldPoint(Canvas canvas) => canvas.FromPointer(Position);
 }

@@ -112,9 +112,11 @@ public class ScrollView : Component, IPointerDownHandler, IPointerBeginDragHandl
 
     public void OnPointerWheel(PointerEvent e)
     {
-        if (!AcceptsInput) return;
+        // Fingers that scroll on a touchpad also drift sideways.
+        var notches = Vertical ? e.Wheel : e.Wheel + e.SideWheel;
+        if (!AcceptsInput || notches == 0) return;
         OnDragStarted();
-        var step = -e.Wheel * WheelStep * (Vertical ? new Vector2(0, 1) : new Vector2(1, 0));
+        var step = -notches * WheelStep * (Vertical ? new Vector2(0, 1) : new Vector2(1, 0));
         velocity = Vector2.Zero;
         wheelGoal = Vector2.Clamp((wheelGoal ?? Offset) + step, Vector2.Zero, Hidden);
     }
