@@ -14,7 +14,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly ShortClicks? shortClicks;
     private WakefulScreen? wakefulScreen;
-    private bool focused = true, isHandShown;
+    private bool focused = true, isHandShown, isClosed;
     private (string Address, double Time) lastPage = ("", double.NegativeInfinity);
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
@@ -70,7 +70,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         PictureBaker.Current.Finish(seconds: 1, meanwhile: () => loop.Step(0, draws: false));
         // What it took until here belongs to no frame.
         Pace.TakeSeconds();
-        while (!App.QuitRequested && !Raylib.WindowShouldClose())
+        while (!App.QuitRequested && !isClosed)
         {
             if (loop.Clock.RealNow < StartInSeconds) StepQuickly(loop);
             else Step(loop, Pace.TakeSeconds());
@@ -179,7 +179,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         {
             // Other threads read and paint what the frames wait for.
             Thread.Yield();
-            Raylib.PollInputEvents();
+            ReadDevices();
             // Windows open only when their pictures are there.
             PictureBaker.Current.Upload();
             loop.Step(Pace.TakeSeconds(), draws: false);
@@ -210,7 +210,14 @@ public sealed class DesktopWindow : IHost, IDisposable
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
         Pace.EndFrame();
+        ReadDevices();
+    }
+
+    /// <summary>The library tells only once that the player has closed the window.</summary>
+    private void ReadDevices()
+    {
         Raylib.PollInputEvents();
+        isClosed |= Raylib.WindowShouldClose();
     }
 
     private static unsafe void SetIcon(SkiaSharp.SKBitmap painted)
