@@ -32,6 +32,8 @@ internal static class Program
         // As if the window was closed: everything is saved first.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitGently);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGently);
+        // The terminal that the game was started from is closed.
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitGently);
         if (loop.Assets.Load<Picture>("pictures/icons#i-ball").Result is { } icon) window.SetIconAsync(icon).Forget();
         RenderPipeline.Current.Surroundings = loop.Assets.Load<Picture>("pictures/scenery/surroundings").Result;
         var beginning = begin(loop);
