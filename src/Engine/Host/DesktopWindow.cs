@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
@@ -11,10 +12,12 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>A game starts in many steps that take frames and show nothing new.</summary>
     private const double StartInSeconds = 2;
 
+    private static readonly Vector2 FarOutside = new(-10000, -10000);
+
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly ShortClicks? shortClicks;
     private WakefulScreen? wakefulScreen;
-    private bool focused = true, isHandShown, isClosed;
+    private bool focused = true, hadFocus = true, isHandShown, isClosed;
     private (string Address, double Time) lastPage = ("", double.NegativeInfinity);
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
@@ -92,7 +95,10 @@ public sealed class DesktopWindow : IHost, IDisposable
         var scale = Raylib.GetScreenWidth() is > 0 and var width && WindowSize.Width > 0 ? (float)WindowSize.Width / width : 1;
         // A click that is over already is held for this one frame.
         var wasClicked = shortClicks?.Take(IsButtonDown) == true && Raylib.IsCursorOnScreen();
-        input.SetPointer(Raylib.GetMousePosition() * scale, IsButtonDown || wasClicked);
+        // When another window takes the focus, the library lets go of a held button: nobody has clicked there.
+        var isTakenAway = hadFocus && !Raylib.IsWindowFocused() && input.PointerHeld && !IsButtonDown;
+        hadFocus = Raylib.IsWindowFocused();
+        input.SetPointer(isTakenAway ? FarOutside : Raylib.GetMousePosition() * scale, IsButtonDown || wasClicked);
         var wheel = Raylib.GetMouseWheelMoveV();
         (input.Wheel, input.SideWheel) = (wheel.Y, wheel.X);
         Keyboard.Sample(input);
