@@ -6,7 +6,7 @@ set DOTNET_CLI_TELEMETRY_OPTOUT=1
 set DOTNET_NOLOGO=1
 echo Building the game: a moment, please.
 rem Machine code that is made now saves each start half a second.
-dotnet publish src\Desktop -c Release -v q -o src\Desktop\bin\play --use-current-runtime --no-self-contained -p:PublishReadyToRun=true
+dotnet publish src\Desktop -c Release -v q -p:PublishDir=bin/play/ --use-current-runtime --no-self-contained -p:PublishReadyToRun=true
 if errorlevel 1 (pause & exit /b 1)
 rem The runtime may write machine code where it runs: guarding each page of it would cost a fifth of the start.
 set DOTNET_EnableWriteXorExecute=0
