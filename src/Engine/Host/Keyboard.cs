@@ -25,8 +25,9 @@ internal static class Keyboard
                 if ((int)from == key) input.Press(to);
             if (key == (int)KeyboardKey.V && IsCommandKeyDown) input.Press(Key.Paste);
         }
+        // Only keys that edit go on while they are held: Escape would leave one window after the other.
         foreach (var (from, to) in Keys)
-            if (Raylib.IsKeyPressedRepeat(from)) input.Press(to);
+            if (to is Key.Backspace or Key.Delete or Key.Left or Key.Right && Raylib.IsKeyPressedRepeat(from)) input.Press(to);
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) input.TypedText += char.ConvertFromUtf32(character);
     }
 }
