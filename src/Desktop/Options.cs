@@ -29,7 +29,7 @@ internal sealed record Options
     public string? PictureFile { get; private init; }
     public string? DataFolder { get; private init; }
 
-    /// <summary>HOST:PORT#FINGERPRINT, or HOST:PORT/WEBPORT#FINGERPRINT where content is published; null for the player's own.</summary>
+    /// <summary>HOST:PORT#FINGERPRINT, or HOST:PORT/WEBPORT#FINGERPRINT where content is published at another port than the next one; null for the player's own.</summary>
     public string? Server { get; private init; }
 
     public string? PublishedFolder { get; private init; }
@@ -38,8 +38,9 @@ internal sealed record Options
     public bool IsDebug { get; private init; }
 
     /// <summary>Where the visited server publishes versions of its content, if it does.</summary>
-    public string? VisitedContent =>
-        Server is not null && new Uri($"tls://{Server}") is var address && ushort.TryParse(address.AbsolutePath.Trim('/'), out var port) ? $"http://{address.Host}:{port}" : null;
+    public string? VisitedContent => Server is not null && new Uri($"tls://{Server}") is var address
+        ? $"http://{address.Host}:{(ushort.TryParse(address.AbsolutePath.Trim('/'), out var port) ? port : address.Port + 1)}"
+        : null;
 
     /// <summary>Null when the program has nothing more to do: it was told wrongly, or asked for help.</summary>
     public static Options? Read(string[] args)

@@ -62,8 +62,11 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Of the certificate, by which clients know this server.</summary>
     public string Fingerprint { get; }
 
-    /// <summary>HOST:PORT#FINGERPRINT: all that a client must be told. Where versions of the content are published, "/" and the web's port follow the first.</summary>
-    public string Invitation => $"{Address}:{Port}{(world.Settings.PublishedContentFolder is null ? "" : $"/{world.WebPort}")}#{Fingerprint}";
+    /// <summary>
+    /// HOST:PORT#FINGERPRINT: all that a client must be told. Where versions of the content are published at another port than the next one,
+    /// "/" and that port follow the first.
+    /// </summary>
+    public string Invitation => $"{Address}:{Port}{(world.Settings.PublishedContentFolder is null || world.WebPort == Port + 1 ? "" : $"/{world.WebPort}")}#{Fingerprint}";
 
     /// <summary>Without its private key.</summary>
     public X509Certificate2 Certificate { get; }

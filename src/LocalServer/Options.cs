@@ -14,13 +14,16 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
           --published FOLDER offers players the versions of the content that lie in FOLDER/g1, where "tools/Content publish" has laid them
           --version NUMBER   the published version that they get (default: the newest)
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
-          --port NUMBER      (default: a free one)
+          --port NUMBER      keeps invitations valid after a new start (default: a free one). Others also need to reach the three ports behind it
           --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
           --country CODE     the country of its players, whose flag stands beside their names, such as IS (default: none)
           --tutorial yes|no  new players learn the game first (default: yes)
           --refuse REASON    refuses the first session with this reason: a number from 0 to 8
         Players start the game with --server and the text that this program prints.
         """;
+
+    /// <summary>Three more follow it.</summary>
+    private const int LastPort = IPEndPoint.MaxPort - 3;
 
     /// <summary>Null when the program has nothing more to do: it was told wrongly, or asked for help.</summary>
     public static Options? Read(string[] args, out int exitCode)
@@ -40,7 +43,7 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
                 case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork:
                     settings = settings with { Address = address };
                     break;
-                case "--port" when ushort.TryParse(value, out var port): settings = settings with { Port = port }; break;
+                case "--port" when int.TryParse(value, out var port) && port is >= 0 and <= LastPort: settings = settings with { Port = port }; break;
                 case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
                 case "--country" when value is { Length: 2 }: settings = settings with { Country = value.ToUpperInvariant() }; break;
                 case "--tutorial" when value is "yes" or "no": settings = settings with { TeachesNewPlayers = value == "yes" }; break;

@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
@@ -22,11 +23,14 @@ internal static class Program
         {
             server = await GameServer.StartAsync(options.Settings);
         }
+        catch (Exception e) when (e is SocketException { SocketErrorCode: SocketError.AddressAlreadyInUse } or IOException { InnerException: AddressInUseException })
+        {
+            Console.Error.WriteLine($"Another program uses port {options.Settings.Port}{(options.Settings.IsOpen ? " or one of the three behind it" : "")} already: choose another one with --port.");
+            return 1;
+        }
         catch (SocketException e)
         {
-            Console.Error.WriteLine(e.SocketErrorCode == SocketError.AddressAlreadyInUse
-                ? $"Another program uses port {options.Settings.Port} already: choose another one with --port."
-                : $"Nobody can be let in at {options.Settings.Address}, port {options.Settings.Port}: {e.Message}");
+            Console.Error.WriteLine($"Nobody can be let in at {options.Settings.Address}, port {options.Settings.Port}: {e.Message}");
             return 1;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or SqliteException)

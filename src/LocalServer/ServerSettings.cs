@@ -9,10 +9,17 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Other machines reach the server only when this is no loopback address.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    /// <summary>0 takes a free one.</summary>
+    /// <summary>
+    /// 0 takes free ones for everything. Where other machines get in, all else has the three ports behind this one: a firewall must be
+    /// told which to open, and invitations last.
+    /// </summary>
     public int Port { get; init; }
 
-    public int WebPort { get; init; }
+    internal int WebPort => PortBehind(1);
+
+    internal int MatchPort => PortBehind(2);
+
+    internal int PrivacyPort => PortBehind(3);
 
     /// <summary>Connections, and messages in a second. A game has one, and sends 8 in its busiest second.</summary>
     public int MostOfOneAddress { get; init; } = 200;
@@ -49,7 +56,11 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Who has not entered his match by then is played by a bot.</summary>
     public TimeSpan EntryTime { get; init; } = TimeSpan.FromSeconds(12);
 
-    internal bool AcceptsFakeLogins => FakeLogins ?? IPAddress.IsLoopback(Address);
+    internal bool IsOpen => !IPAddress.IsLoopback(Address);
+
+    internal bool AcceptsFakeLogins => FakeLogins ?? !IsOpen;
 
     internal TimeSpan PauseOf(double seconds) => TimeSpan.FromSeconds(seconds * PauseLength);
+
+    private int PortBehind(int distance) => IsOpen && Port != 0 ? Port + distance : 0;
 }

@@ -20,7 +20,7 @@ internal sealed class MatchServer : IAsyncDisposable
     public MatchServer(World world)
     {
         this.world = world;
-        listener = new Listener(world.Settings, 0, ServeAsync);
+        listener = new Listener(world.Settings, world.Settings.MatchPort, ServeAsync);
     }
 
     public int Port => listener.Port;

@@ -51,7 +51,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         {
             options.ConfigureEndpointDefaults(port => port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, _ => next(connection))));
             options.Listen(new IPEndPoint(settings.Address, settings.WebPort));
-            options.Listen(new IPEndPoint(settings.Address, 0), port => port.UseHttps(certificate));
+            options.Listen(new IPEndPoint(settings.Address, settings.PrivacyPort), port => port.UseHttps(certificate));
         });
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var application = builder.Build();
