@@ -237,6 +237,16 @@ public sealed class MatchTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task AMatchThatTheServerBreaksOffIsLostByNobody()
+    {
+        var (player, match) = await MeetBotAsync();
+        while ((await match.ReadAsync()).ReadyResponse is null) { }
+        await test.RestartAsync();
+        using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
+        Assert.Equal(CoinsOf(player), CoinsOf(back));
+    }
+
+    [Fact]
     public async Task WhoIsBackBeforeHisLostMatchIsOverHearsWhatItHasPaid()
     {
         var (player, match) = await MeetBotAsync();

@@ -16,6 +16,7 @@ internal sealed class MatchServer : IAsyncDisposable
     private readonly World world;
     private readonly Listener listener;
     private readonly ConcurrentDictionary<ulong, Room> rooms = new();
+    private volatile bool isEnding;
 
     public MatchServer(World world)
     {
@@ -27,7 +28,11 @@ internal sealed class MatchServer : IAsyncDisposable
 
     public void Start() => listener.Start();
 
-    public ValueTask DisposeAsync() => listener.DisposeAsync();
+    public ValueTask DisposeAsync()
+    {
+        isEnding = true;
+        return listener.DisposeAsync();
+    }
 
     /// <returns>The id by which players find the room.</returns>
     public ulong Open(TierInfoEntity tier, Contestant one, Contestant two)
@@ -68,7 +73,8 @@ internal sealed class MatchServer : IAsyncDisposable
         }
         finally
         {
-            room.Post(seat!, null);
+            // Nobody loses a match that the server breaks off.
+            if (!isEnding) room.Post(seat!, null);
         }
     }
 
