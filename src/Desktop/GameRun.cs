@@ -70,7 +70,7 @@ internal sealed class GameRun : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             refusal = IsInUse(e) ? "start_twice" : "start_without_folder";
-            Console.Error.WriteLine($"{(IsInUse(e) ? "The game runs already with" : "Nothing can be kept in")} the data folder \"{folder}\". ({e.Message})");
+            Log.Print($"{(IsInUse(e) ? "The game runs already with" : "Nothing can be kept in")} the data folder \"{folder}\". ({e.Message})");
             return null;
         }
     }

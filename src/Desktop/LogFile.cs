@@ -34,7 +34,7 @@ internal sealed class LogFile : IDisposable
 
     private void Write(LogLevel level, string message)
     {
-        Console.Error.WriteLine($"{level}: {message}");
+        Log.Print($"{level}: {message}");
         try
         {
             if (writer.BaseStream.Length < LargestSize) writer.WriteLine($"{TimeProvider.System.GetLocalNow():HH:mm:ss} {level}: {message}");
@@ -43,7 +43,7 @@ internal sealed class LogFile : IDisposable
         {
             // Such as a full disk. Whoever logs something has troubles enough.
             Log.Written -= Write;
-            Console.Error.WriteLine($"No more lines go into the log file: {e.Message}");
+            Log.Print($"No more lines go into the log file: {e.Message}");
         }
     }
 }

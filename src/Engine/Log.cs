@@ -26,12 +26,25 @@ public static class Log
         ExceptionReported?.Invoke(exception);
     }
 
+    /// <summary>Tells the console alone. What it doesn't take is lost: it may be a file on a full disk.</summary>
+    public static void Print(string line)
+    {
+        try
+        {
+            Console.Error.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // Nobody else can be told.
+        }
+    }
+
     private static void Write(LogLevel level, string message)
     {
         lock (Gate)
         {
             if (Written is { } written) written(level, message);
-            else Console.Error.WriteLine($"{level}: {message}");
+            else Print($"{level}: {message}");
         }
     }
 }
