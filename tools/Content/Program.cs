@@ -13,7 +13,7 @@ switch (args)
     case ["profiles"]:
         Console.WriteLine($"{ProfilePictures.Write(content)} profile pictures are drawn.");
         return 0;
-    case ["publish", var version, var target] when int.TryParse(version, out var number) && number > 0:
+    case ["publish", var version, var target] when int.TryParse(version, out var number) && number > 1:
         _ = Desktop.Gallery.FirstPage;
         // Games keep what they have downloaded: a mistake can't be taken back.
         if (ContentCheck.Run() is { Count: > 0 } problems)
@@ -21,14 +21,22 @@ switch (args)
             foreach (var problem in problems) Console.Error.WriteLine(problem);
             return 1;
         }
-        Console.WriteLine($"Published as {ContentPublisher.Publish(content, target, number)}");
-        return 0;
+        try
+        {
+            Console.WriteLine($"Published as {ContentPublisher.Publish(content, target, number)}");
+            return 0;
+        }
+        catch (IOException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
     default:
         Console.WriteLine("""
             dotnet run --project tools/Content -- COMMAND
               schema                   writes content/content.xsd anew, so that an editor completes templates and scenes
               profiles                 draws the profile pictures that the server gives out, after changes to portraits
-              publish VERSION FOLDER   lays the content down as a version that running games can download
+              publish VERSION FOLDER   lays the content down as a version that running games can download; 1 is the one that came with the game
             """);
         return 1;
 }
