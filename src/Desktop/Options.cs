@@ -6,7 +6,7 @@ internal sealed record Options
     private const string Help = """
         Usage: ./play [options]
           --data FOLDER       keeps accounts and settings there, apart from all others
-          --server INVITATION plays on another one's server; it prints its invitation at its start
+          --server INVITATION plays on a friend's server; docs/hosting.md tells how to start one
           --fake-login NAME   makes the buttons of social networks sign in as this user
           --size 540x960      the window's size in pixels
         For developers:
