@@ -32,7 +32,11 @@ public sealed class RoadTests : WholeGame
         Prizes[^1].Click();
         Prizes[^1].Click();
         Until(() => WyxHelper.GetProductAmountInWallet("coin") == coins + 100);
+        // Nor does a double click take the next one, which has come under the pointer.
+        Until(() => Prizes.Length == 1);
+        Prizes[0].Click();
         LeaveRewardAndRoad();
+        Assert.True(Loop.Run(GameInstaller.ResolveDependency<TrophyRoadManager>().GetTrophyRoadStateAsync(new()), realTime: true)!.IsAnyRewardReadyToClaim());
 
         Until(() => Windows.GetInstanceFromType<MainMenuWindow>()?.GetRewardContainerButton is { IsActiveAndEnabled: true, IsInteractable: true });
         Windows.GetInstanceFromType<MainMenuWindow>()!.GetRewardContainerButton.Click();

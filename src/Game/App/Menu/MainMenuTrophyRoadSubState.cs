@@ -15,6 +15,9 @@ public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuSta
     private TrophyRoadWindow? window;
     private bool isCollecting;
 
+    /// <summary>When the road last came in with a prize less.</summary>
+    private double collected = double.NegativeInfinity;
+
     public override async Task OnStateEnter()
     {
         await (mainMenuStatesManager.HUDWindowsController?.ExitHeaderAndFooterWindow() ?? Task.CompletedTask);
@@ -50,10 +53,13 @@ public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuSta
 
     private void CloseWindow() => mainMenuStatesManager.TransitionTo<MainMenuInitialSubState>();
 
-    /// <summary>Pressed again before the answer, it claims nothing more.</summary>
+    /// <summary>
+    /// Pressed again before the answer, it claims nothing more. With the answer the road moves: the second half of a double click may meet
+    /// another prize, which nobody would see.
+    /// </summary>
     private async Task CollectReward(uint pointsRequired)
     {
-        if (isCollecting) return;
+        if (isCollecting || Time.RealNow - collected < EventSystem.DoubleClickSeconds) return;
         isCollecting = true;
         try
         {
@@ -61,7 +67,7 @@ public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuSta
         }
         finally
         {
-            isCollecting = false;
+            (isCollecting, collected) = (false, Time.RealNow);
         }
     }
 }
