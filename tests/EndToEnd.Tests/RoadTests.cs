@@ -70,6 +70,28 @@ public sealed class RoadTests : WholeGame
     }
 
     [Fact]
+    public void CardsThatNobodyNeedsAnyMoreShowWhatTheyBecame()
+    {
+        SignIn();
+        Restart(account =>
+        {
+            (account.Economy.Trophies, account.Economy.BestTrophies) = (35, 35);
+            account.Economy.ClaimedMilestones.UnionWith([10, 25]);
+            // Seven of his twelve cards lead to the highest level.
+            account.Economy.Wallet["mateus"] = new() { ["level"] = 11, ["cards"] = 240 };
+        });
+        OpenRoad();
+        Prizes.Single().Click();
+        Until(() => Shows("x7"));
+        LeaveReward();
+        Until(() => Shows("75"));
+        LeaveRewardAndRoad();
+        Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+
+        static bool Shows(string text) => Windows.GetInstanceFromType<RewardWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text) == true;
+    }
+
+    [Fact]
     public void APrizeIsOfferedOnceThePointsThatFillItHaveArrived()
     {
         SignIn();
@@ -255,13 +277,18 @@ public sealed class RoadTests : WholeGame
         Until(() => Windows.IsUIOpen(typeof(TrophyRoadWindow)) && Prizes.Length > 0);
     }
 
-    private void LeaveRewardAndRoad()
+    private void LeaveReward()
     {
         Until(() => Windows.IsUIOpen(typeof(RewardWindow)));
         var goOn = Windows.GetInstanceFromType<RewardWindow>()!.Owner.GetComponentsInChildren<Button>(includeInactive: true).First();
         Until(() => goOn.IsDestroyed || goOn.IsInteractable);
         goOn.Click();
         Until(() => !Windows.IsUIOpen(typeof(RewardWindow)));
+    }
+
+    private void LeaveRewardAndRoad()
+    {
+        LeaveReward();
         Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
     }
 

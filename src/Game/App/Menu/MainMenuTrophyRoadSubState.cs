@@ -53,10 +53,7 @@ public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuSta
 
     private void CloseWindow() => mainMenuStatesManager.TransitionTo<MainMenuInitialSubState>();
 
-    /// <summary>
-    /// Pressed again before the answer, it claims nothing more. With the answer the road moves: the second half of a double click may meet
-    /// another prize, which nobody would see.
-    /// </summary>
+    /// <summary>Pressed again before the answer, it claims nothing more. With the answer the road moves, and a double click may meet another prize.</summary>
     private async Task CollectReward(uint pointsRequired)
     {
         if (isCollecting || Time.RealNow - collected < EventSystem.DoubleClickSeconds) return;

@@ -29,12 +29,23 @@ public sealed class RewardWindow : UIFoundationComponent
     [Serialized] private Label title = null!;
     [Serialized] private Dictionary<CardRarity, Picture> scarves = [];
 
-    /// <summary>Opens it over the present screen; the player closes it. It shows one reward at a time.</summary>
-    public static Task OpenAsync(IGachaCardData card) => GameUIManager.Instance.EnterAsyncWithParameters<RewardWindow>(window =>
+    /// <summary>False for whoever has left the screen without it.</summary>
+    private bool isContinued;
+
+    /// <summary>Opens it over the present screen; the player closes it. It shows one reward at a time: the next one comes once he goes on.</summary>
+    public static async Task OpenAsync(IGachaCardData card)
     {
-        window.Setup(new RewardWindowData(() => GameUIManager.Instance.ExitAsync<RewardWindow>().Forget(), card));
-        return Task.CompletedTask;
-    });
+        if (GameUIManager.Instance.GetInstanceFromType<RewardWindow>() is { } former)
+        {
+            await Wait.Until(() => former.IsDestroyed);
+            if (!former.isContinued) return;
+        }
+        await GameUIManager.Instance.EnterAsyncWithParameters<RewardWindow>(window =>
+        {
+            window.Setup(new RewardWindowData(() => GameUIManager.Instance.ExitAsync<RewardWindow>().Forget(), card));
+            return Task.CompletedTask;
+        });
+    }
 
     /// <summary>In front of the menu's tabs, too: some prizes are collected on the home screen.</summary>
     public override void SetDrawOrder(int position) => base.SetDrawOrder(position + 60);
@@ -42,7 +53,11 @@ public sealed class RewardWindow : UIFoundationComponent
     public void Setup(RewardWindowData rewardWindowData)
     {
         var card = rewardWindowData.GachaCardData;
-        continueButton.Clicked += () => rewardWindowData.OnContinueCallback?.Invoke();
+        continueButton.Clicked += () =>
+        {
+            isContinued = true;
+            rewardWindowData.OnContinueCallback?.Invoke();
+        };
         animationCallback.Callback += OnEntryAnimationEnded;
         cardFactory.CreateGachaCardRewardViewsForSequence(rewardContainer, card);
         GachaSoundPlayer.PlaySoundBasedOnProductId(card.ProductId);
