@@ -91,6 +91,23 @@ public class ContentVersionTests : ConfigStage
         Assert.Equal(4, server.Requested.Count);
     }
 
+    [Fact]
+    public void FormerVersionsGiveTheirRoomBack()
+    {
+        for (var version = 2; version <= 5; version++)
+        {
+            server.Publish(version, Content, DeckOf(10 + version));
+            Update(version);
+        }
+        Assert.Equal(["catalog_4", "catalog_5"], Downloaded());
+        Update(5);
+        Assert.Equal(["catalog_5"], Downloaded());
+        Update(3);
+        Assert.Equal((3, 13), (ZoAssetCatalog.CurrentContentVersion, DeckSize));
+
+        static IEnumerable<string> Downloaded() => Directory.GetDirectories(CatalogCache.CatalogCachePath, "catalog_*", SearchOption.AllDirectories).Select(folder => Path.GetFileName(folder)).Order();
+    }
+
     [Theory]
     [InlineData("Configurations/table_DeckSettings", 1)]
     [InlineData("Configurations/table_DeckSettings.json", 1)]

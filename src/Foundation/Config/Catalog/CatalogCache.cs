@@ -34,6 +34,22 @@ public static class CatalogCache
         if (!File.Exists(path)) SafeFile.WriteAllText(path, catalog.ToJson());
     }
 
+    /// <summary>Gives back the room of all other downloaded versions: each takes as much as the whole content. Their catalogs stay.</summary>
+    public static void KeepOnly(ZoAssetCatalogRuntimeSettings settings, params int[] versions)
+    {
+        try
+        {
+            var kept = versions.Select(version => Path.GetFileName(GetContentFolder(settings, version))).ToArray();
+            var downloaded = new DirectoryInfo(Path.GetDirectoryName(GetContentFolder(settings, versions[0]))!);
+            if (!downloaded.Exists) return;
+            foreach (var folder in downloaded.GetDirectories().Where(folder => !kept.Contains(folder.Name))) folder.Delete(recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Former versions of the content stay until the next login: {e.Message}");
+        }
+    }
+
     /// <summary>The game falls back on the version that it came with.</summary>
     public static void CleanCachedAssetData()
     {

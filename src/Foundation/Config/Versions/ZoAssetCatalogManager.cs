@@ -69,6 +69,8 @@ public class ZoAssetCatalogManager : IGlobalAssetCatalogListener
             WriteError("Failed to download new configuration. Invalid latest content version!");
             return null;
         }
+        // The one in force has loaded, and the next one takes from it what they have in common.
+        await Task.Run(() => CatalogCache.KeepOnly(ZoAssetCatalog.Instance.Settings!, ZoAssetCatalog.CurrentContentVersion, latest));
         if (ZoAssetCatalog.CurrentContentVersion == latest)
         {
             Write($"Nothing new to download. The current content version is the same as the latest ({latest})");
