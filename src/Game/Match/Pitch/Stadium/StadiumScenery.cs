@@ -9,7 +9,7 @@ public sealed class StadiumScenery : Component
     private static readonly int Right = ShaderProperty.Id("right"), Up = ShaderProperty.Id("up"), ToEye = ShaderProperty.Id("toEye");
     private static readonly int HazeId = ShaderProperty.Id("haze"), HazeRange = ShaderProperty.Id("hazeRange"), Sky = ShaderProperty.Id("sky"), Goals = ShaderProperty.Id("goals");
 
-    private readonly List<SceneObject> parts = [];
+    private readonly List<MeshRenderer> parts = [];
     private StadiumShape? shape;
     private Vector2 score;
 
@@ -105,7 +105,7 @@ public sealed class StadiumScenery : Component
         thing.SetParent(Owner, keepWorldPlacement: false);
         var renderer = thing.AddComponent<MeshRenderer>();
         (renderer.Mesh, renderer.SharedMaterial, renderer.SortingOrder) = (mesh, material, order);
-        parts.Add(thing);
+        parts.Add(renderer);
         return thing;
     }
 
@@ -113,8 +113,8 @@ public sealed class StadiumScenery : Component
     {
         foreach (var part in parts)
         {
-            part.GetComponent<MeshRenderer>()?.Mesh?.Dispose();
-            part.Destroy();
+            part.Mesh?.Dispose();
+            part.Owner.Destroy();
         }
         parts.Clear();
     }
