@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Drawing targets that live for a frame and are used again by the next.</summary>
 internal sealed class TargetPool : IDisposable
 {
-    private const int FramesToKeep = 60;
+    /// <summary>Few: while the window's edge is dragged, every frame needs others.</summary>
+    private const int FramesToKeep = 3;
 
     private readonly List<Entry> entries = [];
 
