@@ -9,7 +9,7 @@ public static class ServerLog
     {
         try
         {
-            Console.Error.WriteLine($"Server: {text}");
+            Console.Error.WriteLine($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} Server: {text}");
         }
         catch (IOException)
         {
