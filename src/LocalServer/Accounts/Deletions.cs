@@ -4,20 +4,21 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace LocalServer.Accounts;
 
-/// <summary>Deletes the accounts whose time is over, with every trace of them.</summary>
+/// <summary>Deletes the accounts whose time is over, with every trace of them, and keeps a copy of the others.</summary>
 internal sealed class Deletions(World world, string accounts, TelemetryService telemetry)
 {
-    private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan Period = TimeSpan.FromMinutes(1), AgeOfCopy = TimeSpan.FromDays(1);
 
     public async Task RunAsync(CancellationToken ending)
     {
         DeleteOverdue();
-        AccountFile.Copy(accounts);
         while (true)
         {
-            await Task.Delay(Period, world.Clock, ending);
-            // The copy would bring them back.
-            if (DeleteOverdue()) AccountFile.Copy(accounts);
+            AccountFile.Copy(accounts);
+            var copied = world.Now;
+            // The copy would bring back who has gone, and a server may run for months.
+            do await Task.Delay(Period, world.Clock, ending);
+            while (!DeleteOverdue() && world.Now - copied < AgeOfCopy);
         }
     }
 
