@@ -32,6 +32,7 @@ public sealed class AccountTests : WholeGame
         // Another device: nobody is known there.
         SocialServicesManager.AppleService.Logout();
         GameInstaller.ResolveDependency<SocialServicesManager>().DeleteUserData();
+        UserService.UserData = null;
         States.TransitionTo<LoginState>();
         SignIn();
         Assert.NotEqual(account, UserService.UserData!.UserId);

@@ -185,6 +185,19 @@ public sealed class SocialLoginTests : IDisposable
         Assert.Single(channel.Sent, message => message.LinkAccountRequest is not null);
     }
 
+    /// <summary>On a computer that several people share.</summary>
+    [Fact]
+    public void WhoseAccountIsDeletedLeavesTheGuestHis()
+    {
+        UserService.UserData = new UserData(UserService.UserData!) { UserId = "p2", LoginRealm = CreateSessionUtils.FacebookRealm, FacebookToken = "fake:bea" };
+        accounts.DeleteUserData();
+        Assert.Equal(("guest token", null, null), (Credentials.UserStore.AuthToken, UserService.UserData!.LoginRealm, UserService.UserData.FacebookToken));
+
+        accounts.LoginGuest(_ => { });
+        accounts.DeleteUserData();
+        Assert.Null(UserService.UserData);
+    }
+
     [Fact]
     public void AnAnswerToACancelledLinkChangesNothing()
     {

@@ -21,7 +21,10 @@ public sealed class SocialUserDataManager(ISocialService facebookService)
 
     public void DeleteGuestToken() => Edit(record => record.AuthToken = null);
 
-    public void DeleteUserData() => UserService.UserData = null;
+    /// <summary>Forgets who played last. If that was no guest, the key of the guest who plays here, too, stays: nothing else opens his account.</summary>
+    public void DeleteUserData() => UserService.UserData = UserService.UserData is { AuthToken.Length: > 0, LoginRealm: not CreateSessionUtils.GuestRealm } record
+        ? new UserData { UserId = "", AuthToken = record.AuthToken }
+        : null;
 
     public void SaveAppleAlternateToken(string token) => Edit(record => record.AppleAlternateToken = token);
 
