@@ -199,6 +199,16 @@ public sealed class SocialLoginTests : IDisposable
     }
 
     [Fact]
+    public void ALinkThatAKillCutOffDoesNotLookLikeOne()
+    {
+        network.CloseConnection();
+        UserService.UserData = new UserData(UserService.UserData!) { FacebookToken = "fake:ana", FacebookUserId = "ana", FacebookAlternateToken = "other" };
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+        Assert.False(accounts.IsLoggedInWithFacebook());
+        Assert.Equal(("guest token", null), (Credentials.UserStore.AuthToken, UserService.UserData!.FacebookUserId));
+    }
+
+    [Fact]
     public void AnAnswerToACancelledLinkChangesNothing()
     {
         LogInWithFacebook();

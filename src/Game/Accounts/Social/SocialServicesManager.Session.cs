@@ -73,6 +73,8 @@ public sealed partial class SocialServicesManager
             case NewAccountCredentials.ForOneofCase.UserStore:
                 if (credentials.UserStore.AuthToken.Length > 0) record.AuthToken = credentials.UserStore.AuthToken;
                 record.LoginRealm = CreateSessionUtils.GuestRealm;
+                // A link that the end of the last run cut off would look as if it had come about.
+                record.FacebookToken = record.FacebookAlternateToken = record.FacebookUserId = record.AppleAlternateToken = null;
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(response), credentials.ForCase, "Unknown kind of new account credentials.");
