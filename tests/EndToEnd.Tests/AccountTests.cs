@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Core;
 using Foundation.Ui;
+using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.App;
 
@@ -48,6 +49,39 @@ public sealed class AccountTests : WholeGame
         Assert.Empty(Errors);
 
         bool IsConnected() => realm == CreateSessionUtils.FacebookRealm ? Logins.IsLoggedFacebook() : Logins.IsLoggedApple();
+    }
+
+    [Fact]
+    public void TheNextPlayerHearsTheMusicThatTheLastOneSwitchedOff()
+    {
+        FacebookService.Sdk = new FakeSocialNetwork("ana");
+        SignIn();
+        Logins.Update(CreateSessionUtils.FacebookRealm);
+        WaitForReturn();
+        MainMenuSettings.OnMusicValueChanged(false);
+        Assert.True(Loop.RunUntil(() => !AudioEvents.backgroundmusicEvent.IsPlaying, limit: 10));
+
+        ChangePlayer(() =>
+        {
+            FacebookService.Sdk = new FakeSocialNetwork("bea");
+            Logins.OnFacebookLogin();
+        });
+        Assert.True(AudioManager.Instance.MusicEnabled);
+        Assert.Equal(1, AudioManager.Instance.Play(AudioEvents.matchmakingmusicevent)!.Volume);
+
+        ChangePlayer(Logins.OnGuestLogin);
+        Assert.False(AudioManager.Instance.MusicEnabled);
+        Assert.False(AudioEvents.backgroundmusicEvent.IsPlaying);
+
+        void ChangePlayer(Action logIn)
+        {
+            Logins.Update(CreateSessionUtils.FacebookRealm);
+            WaitFor<LoginState>();
+            Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(LoginWindow)), limit: 30, realTime: true));
+            logIn();
+            WaitFor<MainMenuState>();
+            Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)), limit: 30, realTime: true));
+        }
     }
 
     [Fact]

@@ -2,25 +2,22 @@ using Foundation.Core;
 
 namespace Foundation.Ui.Audio;
 
-/// <summary>The player's two switches; each stays unwritten until he touches it.</summary>
+/// <summary>The two switches of whoever plays; each stays unwritten until he touches it.</summary>
 public sealed class AudioPersistence
 {
     private const string SoundEffectsKey = "SoundEffectsEnabled";
     private const string MusicKey = "MusicEnabled";
 
-    private bool? soundEffectsEnabled;
-    private bool? musicEnabled;
-
     public bool SoundFXEnabled
     {
-        get => soundEffectsEnabled ?? Read(SoundEffectsKey);
-        set => Write(SoundEffectsKey, soundEffectsEnabled = value);
+        get => Read(SoundEffectsKey);
+        set => Write(SoundEffectsKey, value);
     }
 
     public bool MusicEnabled
     {
-        get => musicEnabled ?? Read(MusicKey);
-        set => Write(MusicKey, musicEnabled = value);
+        get => Read(MusicKey);
+        set => Write(MusicKey, value);
     }
 
     private static bool Read(string key) => PersistenceService.Get(key, defaultValue: (bool?)true) ?? true;

@@ -56,7 +56,7 @@ public sealed class MainMenuState(
     public override async Task OnStateEnter()
     {
         ImageFetcher.ClearCache();
-        AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying(1.0f, 0.0f);
+        PlayMusic();
         // Offers have stood still since he left: home asks at once which of them are due.
         OnUpdate();
         // A match has shown the players in its own way.
@@ -126,6 +126,15 @@ public sealed class MainMenuState(
     public void OnEvents() => TryTransitionSubState(MainMenuTabs.Events);
 
     public void OnSettings() => mainMenuSettings.Open(loginManager.IsAppleSupported(), loginManager.IsLoggedFacebook(), loginManager.IsLoggedApple());
+
+    /// <summary>As he wants it: whoever played before him may have had it the other way.</summary>
+    private static void PlayMusic()
+    {
+        var audio = AudioManager.Instance;
+        if (!audio.MusicEnabled) audio.StopAll(AudioSourcePoolType.Music);
+        audio.SetVolume(AudioSourcePoolType.Music, 1);
+        AudioEvents.backgroundmusicEvent.TriggerIfNotPlaying(1.0f, 0.0f);
+    }
 
     /// <summary>Offers come and go while the player is in the menu.</summary>
     private static void OnUpdate()
