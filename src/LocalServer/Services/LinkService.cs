@@ -20,10 +20,11 @@ internal sealed class LinkService(World world)
     {
         if (request.AccountCredentials is null || logins.Verify(request.AccountCredentials) is not var (realm, user))
             return new() { Failure = LinkAccountResponse.Types.FailureReason.InvalidCredentials };
-        if (world.Store.FindLogin(realm, record.Id) is { } linked && linked != user)
-            return new() { Failure = LinkAccountResponse.Types.FailureReason.AlreadyLinked };
+        // First: on a shared computer this is the way from another one's account to one's own.
         if (!request.ForceIfDomainAccountAlreadyLinked && world.Store.FindByLogin(realm, user) is { } other && other.Id != record.Id)
             return new() { Conflict = Describe(realm, other) };
+        if (world.Store.FindLogin(realm, record.Id) is { } linked && linked != user)
+            return new() { Failure = LinkAccountResponse.Types.FailureReason.AlreadyLinked };
         world.Store.Link(realm, user, record.Id);
         return new() { Success = new() { NewAccountCredentials = logins.CreateCredentials(realm, record) } };
     }

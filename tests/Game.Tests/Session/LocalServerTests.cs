@@ -131,6 +131,12 @@ public class LocalServerTests : IDisposable
         var second = Connect();
         LogIn(second, Guest());
         Assert.Equal(session.UserId, Ask<LinkAccountResponse>(second, new LinkAccountRequest { AccountCredentials = Social("ana") }).Conflict.OtherUserProfile.Id);
+        // He has a login of his own: she may go back to her account, but not take his.
+        Assert.NotNull(Ask<LinkAccountResponse>(second, new LinkAccountRequest { AccountCredentials = Social("ben") }).Success);
+        Assert.Equal(session.UserId, Ask<LinkAccountResponse>(second, new LinkAccountRequest { AccountCredentials = Social("ana") }).Conflict.OtherUserProfile.Id);
+        foreach (var (user, isForced) in ((string, bool)[])[("ana", true), ("cleo", false)])
+            Assert.Equal(LinkAccountResponse.Types.FailureReason.AlreadyLinked, Ask<LinkAccountResponse>(
+                second, new LinkAccountRequest { AccountCredentials = Social(user), ForceIfDomainAccountAlreadyLinked = isForced }).Failure);
         Assert.Equal(session.UserId, LogIn(Connect(), Social("ana")).Session!.UserId);
         Assert.Equal(Reason.BadAccountCredentials, LogIn(Connect(), new() { Facebook = new() { AuthToken = "stolen" } }).Refusal);
     }
