@@ -19,8 +19,8 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private bool isApplicationFocused;
     private bool triedToShowPopupWhileUnFocused;
 
-    /// <summary>His line is fine: he has signed in on another device.</summary>
-    private bool playsElsewhere;
+    /// <summary>What the server has said, if it was no trouble with the line.</summary>
+    private Reason? refusal;
 
     /// <summary>The popup that tells of a loss, once there was one.</summary>
     private CriticalGenericPopup? told;
@@ -42,7 +42,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private void OnCommClosed(CommCloseReason reason)
     {
         if (!reason.UnexpectedClose) return;
-        playsElsewhere = reason.ServerErrorReason == Reason.LoggedInElsewhere;
+        refusal = reason.ServerErrorReason;
         HandleDisconnection().Forget();
     }
 
@@ -57,7 +57,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
     // An old client is the version gate's business. After the other refusals the player may simply try again, where he is.
     private void OnConnectionError(ConnectionError error)
     {
-        playsElsewhere = error.Reason == Reason.LoggedInElsewhere;
+        refusal = error.Reason;
         if (error.Reason is Reason.ProtocolError or Reason.BadAccountCredentials or Reason.LoggedInElsewhere
             or Reason.UserInDeletion or Reason.Unauthorized)
             HandleDisconnection().Forget();
@@ -85,7 +85,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
         // One loss has several signs. The manager opens no second popup while the first one stands.
         var (ui, popups) = (GameUIManager.Instance!, GenericPopupDataLoader.Instance);
         var entered = await ui.EnterAsyncWithParameters<CriticalGenericPopup>(popup => (told = popup).SetupAsync(
-            playsElsewhere ? popups.PlaysElsewherePopupData : popups.ConfirmGenericErrorPopupData, new GenericPopupCallbacks(() => ReturnToLogin(popup).Forget())));
+            Notice(popups), new GenericPopupCallbacks(() => ReturnToLogin(popup).Forget())));
         // Whoever is still connecting has a popup of his own, which leads on.
         if (entered is not null || told.Exists() || zoStatesManager.ActiveStateType == typeof(ConnectingState)) return;
         // Something else is asked there, such as by the store, and would leave the player in a dead menu.
@@ -93,9 +93,16 @@ public sealed class GameNetworkManagerDisconnectionResolver
         await HandleDisconnection();
     }
 
+    private GenericPopupData Notice(GenericPopupDataLoader popups) => refusal switch
+    {
+        Reason.LoggedInElsewhere => popups.PlaysElsewherePopupData,
+        Reason.BadAccountCredentials => popups.LoginErrorPopupData,
+        _ => popups.ConfirmGenericErrorPopupData,
+    };
+
     private async Task ReturnToLogin(CriticalGenericPopup popup)
     {
-        playsElsewhere = false;
+        refusal = null;
         await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
         // While the popup still covers the screen that is left: nothing on it can be pressed, and no empty one shows before the login.
         await LoadingWindow.ShowAsync();
