@@ -93,16 +93,19 @@ public sealed class SocialLoginTests : IDisposable
         Assert.Equal("p1", UserService.UserData!.UserId);
     }
 
-    [Fact]
-    public void InAConflictThePlayerMayTakeTheOtherAccount()
+    [Theory]
+    [InlineData(CreateSessionUtils.GuestRealm, null)]
+    [InlineData(CreateSessionUtils.AppleRealm, "guest token")]
+    public void InAConflictThePlayerMayTakeTheOtherAccount(string realm, string? guestToken)
     {
+        UserService.UserData = new UserData(UserService.UserData!) { LoginRealm = realm };
         link = new() { Conflict = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "other" } } } };
         Assert.Null(LogInWithFacebook());
         Assert.Equal(1, popups.Links);
 
         Assert.True(accounts.UseCloudProgress(unlinkOtherAccount: true));
         Assert.Equal("other", Credentials.Facebook.AlternateToken);
-        Assert.Null(UserService.UserData!.AuthToken);
+        Assert.Equal(guestToken, UserService.UserData!.AuthToken);
     }
 
     [Theory]

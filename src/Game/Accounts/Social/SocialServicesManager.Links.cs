@@ -1,5 +1,6 @@
 using Dravik.UserProto;
 using Engine;
+using Foundation.Core;
 
 namespace Game.Accounts;
 
@@ -20,7 +21,8 @@ public sealed partial class SocialServicesManager
     {
         // The guest token is the only key to this device's account: without a link to another one it must stay.
         if (ongoingLinkService is null) return false;
-        socialUserDataManager.DeleteGuestToken();
+        // He gives up the account that plays. Where that is no guest's, the token may be another player's.
+        if (UserService.UserData?.LoginRealm == CreateSessionUtils.GuestRealm) socialUserDataManager.DeleteGuestToken();
         if (ongoingLinkService == facebookService)
         {
             if (unlinkOtherAccount)
