@@ -8,7 +8,7 @@ public sealed class GdprSessionListener
     public GdprSessionListener(GameNetworkManager gameNetworkManager, GdprManager gdprManager) =>
         gameNetworkManager.OnSessionCreated += response =>
         {
-            gdprManager.AccountDeletion.BeginSession(response.UserId);
             gdprManager.SetupGdpr(response.UserId, response.GdprToken);
+            gdprManager.AccountDeletion.BeginSession(response.UserId);
         };
 }

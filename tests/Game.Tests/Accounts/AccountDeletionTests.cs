@@ -132,6 +132,12 @@ public sealed class AccountDeletionTests : IDisposable
         deletion.BeginSession("another");
         Assert.False(AccountDeletionPersistence.HasDeadline());
         Assert.Equal("request", Open());
+
+        // The owner comes back, and is reminded.
+        status = FetchForgetStatusResult.ForgetScheduled;
+        deletion.BeginSession("owner");
+        Assert.True(loop.Run(deletion.ShowAccountDeletionWarningPopupIfScheduled()));
+        Assert.Equal("ongoing", screen.Shown);
     }
 
     [Theory]

@@ -23,6 +23,8 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
         {
             temporaryCachedDeadline = null;
             AccountDeletionPersistence.DeleteDeadline();
+            // He may have one himself, from the last time that he played here.
+            FetchForgetUserStatusAsync().Forget();
         }
         userOfSession = userId;
     }
