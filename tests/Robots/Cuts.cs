@@ -67,6 +67,11 @@ internal sealed class Cuts : IDisposable
     public static int Run(string folder, string? only)
     {
         using var cuts = new Cuts(folder);
+        if (only is not null && !cuts.Phases.ContainsKey(only))
+        {
+            Console.Error.WriteLine($"There is no phase \"{only}\", only {string.Join(", ", cuts.Phases.Keys)}.");
+            return 1;
+        }
         cuts.game.SignIn();
         var failures = 0;
         Console.WriteLine($"{"phase",-12} {"fault",-14} {"way out",8}  leads to");

@@ -1,11 +1,14 @@
+using System.Globalization;
+using System.Numerics;
 using Robots;
 
 var folder = Directory.CreateTempSubdirectory().FullName;
 var result = args switch
 {
-    ["series", .. var rest] => Series.Run(folder, rest is [var count] ? int.Parse(count) : 20),
-    ["cuts", .. var rest] => Cuts.Run(folder, rest.FirstOrDefault()),
-    ["life" or "rough-life", var seed, .. var rest] => Lives.Run(folder, int.Parse(seed), rest is [var days, ..] ? int.Parse(days) : 7, rest is [_, var minutes] ? double.Parse(minutes) : 30, args[0] == "rough-life"),
+    ["series", .. { Length: <= 1 } rest] when Read(rest, 0, 20) is { } count => Series.Run(folder, count),
+    ["cuts", .. { Length: <= 1 } rest] => Cuts.Run(folder, rest.FirstOrDefault()),
+    ["life" or "rough-life", var word, .. { Length: <= 2 } rest] when int.TryParse(word, out var seed) && Read(rest, 0, 7) is { } days && Read(rest, 1, 30.0) is { } minutes =>
+        Lives.Run(folder, seed, days, minutes, args[0] == "rough-life"),
     ["pairs"] => Pairs.Run(folder),
     ["tutorial"] => TutorialRestarts.Run(folder),
     ["rival", var player, var invitation, var accounts, var plan] => RivalGame.Run(player, invitation, accounts, Enum.Parse<Plan>(plan)),
@@ -13,6 +16,10 @@ var result = args switch
 };
 Directory.Delete(folder, true);
 return result;
+
+// Null when the word in this place is no number above zero.
+static T? Read<T>(string[] words, int place, T usual) where T : struct, INumber<T> =>
+    words.Length <= place ? usual : T.TryParse(words[place], CultureInfo.InvariantCulture, out var number) && number > T.Zero ? number : null;
 
 static int Help()
 {

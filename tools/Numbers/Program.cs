@@ -7,16 +7,17 @@ using Rules.Configuration;
 using Rules.Expressions;
 using Rules.Matches;
 
-var count = args.Length > 2 ? int.Parse(args[2]) : 2000;
+const int Matches = 2000, Lives = 100;
+
 switch (args)
 {
     case ["tables"]:
         return Write(() => AllTables.Write(Project.Tables));
     case ["check"]:
         return Check();
-    case ["balance", ..]:
-        return Write(() => Balancer.Run(args.Length > 1 ? int.Parse(args[1]) : count));
-    case ["match", var report, ..]:
+    case ["balance", .. var rest] when ReadCount(rest, Matches) is { } count:
+        return Write(() => Balancer.Run(count));
+    case ["match", var report, .. var rest] when ReadCount(rest, Matches) is { } count:
         var simulation = new MatchSimulation(new MatchData(new TableFolder(Project.Tables)), count);
         Action? print = report switch
         {
@@ -28,14 +29,22 @@ switch (args)
         };
         print?.Invoke();
         return print is null ? Explain() : 0;
-    case ["economy", ..]:
-        EconomySimulation.Run(args.Length > 1 ? int.Parse(args[1]) : 100);
+    case ["economy", .. var rest] when ReadCount(rest, Lives) is { } count:
+        EconomySimulation.Run(count);
         return 0;
     case ["evaluate", var expression]:
         return Evaluate(expression);
     default:
         return Explain();
 }
+
+// Null when the rest is no number to count to.
+static int? ReadCount(string[] rest, int usual) => rest switch
+{
+    [] => usual,
+    [var text] when int.TryParse(text, out var count) && count > 0 => count,
+    _ => null,
+};
 
 static int Evaluate(string expression)
 {
