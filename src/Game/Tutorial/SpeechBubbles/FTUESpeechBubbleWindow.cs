@@ -28,9 +28,7 @@ public sealed class FTUESpeechBubbleWindow : UIFoundationComponent
 
     public override Task OnUIEnter()
     {
-        tapToContinueParent.SetActive(false);
         closeButton.Clicked += ExitIfNotAlready;
-        backgroundImage.TakesPointer = false;
         return base.OnUIEnter();
     }
 
@@ -60,7 +58,9 @@ public sealed class FTUESpeechBubbleWindow : UIFoundationComponent
         (headerText.Text, bodyText.Text) = (Captions.Translate(data.HeaderText), Captions.Translate(text));
         if (!data.DarkenBackground) backgroundImage.Alpha = 0;
 
-        // Also without a delay it is not before the window has entered.
+        // Not when the window enters: its pictures may take longer than the delay.
+        tapToContinueParent.SetActive(false);
+        backgroundImage.TakesPointer = false;
         if (await Wait.Seconds(data.SpeechBubbleTapToSkipDelay, cancellation).QuietCancel() || !this.Exists()) return;
         closeText.Text = Captions.Translate(data.CloseText);
         tapToContinueParent.SetActive(data is { SpeechBubbleTapToSkip: true, CloseText: not "" });
