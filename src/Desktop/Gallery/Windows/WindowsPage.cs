@@ -18,7 +18,7 @@ public sealed class WindowsPage : Component
         var samples = typeof(WindowSample).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(WindowSample)) && !type.IsAbstract);
         foreach (var sample in samples.Select(type => (WindowSample)Activator.CreateInstance(type)!).OrderBy(sample => sample.Name))
             Add(sample.Name, sample.Open);
-        Add("Splash", () => splash.Copy());
+        Add("Splash", OpenSplash);
     }
 
     /// <summary>Windows that are still open give back what they have asked for, such as the blur behind them.</summary>
@@ -27,6 +27,13 @@ public sealed class WindowsPage : Component
         if (!GameLoop.IsRunning) return;
         foreach (var window in Enum.GetValues<GameUILayers>().SelectMany(manager.GetInstancesOnLayer)) window.OnUIExit(fromTopOfStack: false).Forget();
         manager.Owner.Destroy();
+    }
+
+    /// <summary>It stays until there is a window below it.</summary>
+    private void OpenSplash()
+    {
+        splash.Copy();
+        new LoginSample().Open();
     }
 
     private void Add(string text, Action open)
