@@ -4,7 +4,7 @@ using Foundation.Core;
 
 namespace Desktop;
 
-/// <summary>Shows what objects offer to developers, by category. F12 opens and closes it in runs that were started for debugging.</summary>
+/// <summary>Shows what objects offer to developers, by category. F12 opens and closes it in runs that were started for debugging; Escape closes it, too.</summary>
 public sealed class DebugPanel : Component
 {
     [Serialized] private SceneObject panel = null!;
@@ -37,9 +37,16 @@ public sealed class DebugPanel : Component
 
     protected override void OnFrame()
     {
-        if (!GameLoop.Current.Input.WentDown(Key.F12)) return;
-        if (panel.ActiveSelf) Close();
-        else Open();
+        var input = GameLoop.Current.Input;
+        if (panel.ActiveSelf)
+        {
+            // What the panel hides must not go back meanwhile.
+            if (input.Take(Key.Escape) || input.WentDown(Key.F12)) Close();
+        }
+        else if (input.WentDown(Key.F12))
+        {
+            Open();
+        }
     }
 
     private void AddOption(DebugOption option)

@@ -26,6 +26,27 @@ public sealed class DebugPanelTests : IDisposable
         [DebuggableProperty(category: "Panel test")] public double NotOffered { get; set; }
     }
 
+    private sealed class Game : Component
+    {
+        public int TimesBack { get; private set; }
+
+        protected override void OnFrame() => TimesBack += GameLoop.Current.Input.WentDown(Key.Escape) ? 1 : 0;
+    }
+
+    [Fact]
+    public void EscapeClosesThePanelOnly()
+    {
+        DebugPanel.Add();
+        var game = new SceneObject("Game").AddComponent<Game>();
+        loop.Scenes.FindFirst<DebugPanel>()!.Open();
+        foreach (var timesBack in new[] { 0, 1 })
+        {
+            loop.Input.Press(Key.Escape);
+            loop.Step();
+            Assert.Equal(timesBack, game.TimesBack);
+        }
+    }
+
     [Fact]
     public void DevelopersCallAndChangeWhatObjectsOffer()
     {

@@ -32,6 +32,9 @@ public sealed class Input
 
     public bool WentDown(Key key) => pressed.Contains(key);
 
+    /// <summary>The same, and nobody else hears of the key.</summary>
+    public bool Take(Key key) => pressed.Remove(key);
+
     public void Press(Key key) => pressed.Add(key);
 
     public void SetPointer(Vector2 position, bool held)
