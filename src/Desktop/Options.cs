@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Desktop;
 
 /// <summary>What the player or developer asks for when starting the program.</summary>
@@ -63,10 +65,10 @@ internal sealed record Options
                 case "--fake-login" when value != "":
                     options = options with { FakeLogin = value };
                     break;
-                case "--scene" when value != "":
+                case "--scene" when IsContent("scenes", value):
                     options = options with { Scene = value };
                     break;
-                case "--page" when value != "":
+                case "--page" when IsContent("gallery", value):
                     options = options with { Page = value };
                     break;
                 case "--picture" when value != "" && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value))):
@@ -91,6 +93,8 @@ internal sealed record Options
         }
         return options;
     }
+
+    private static bool IsContent(string folder, string name) => File.Exists(Path.Combine(AssetCatalog.FindContentFolder(), folder, $"{name}.xml"));
 
     private static bool IsInvitation(string text) =>
         Uri.TryCreate($"tls://{text}", UriKind.Absolute, out var address) && address.Port > 0 && address.Fragment.Length == 65;
