@@ -40,7 +40,8 @@ public sealed class DebugPanel : Component
         var input = GameLoop.Current.Input;
         if (panel.ActiveSelf)
         {
-            // What the panel hides must not go back meanwhile.
+            // What the panel hides must not go back meanwhile, nor be touched: its own buttons have had the press.
+            input.TakePointerPress();
             if (input.Take(Key.Escape) || input.WentDown(Key.F12)) Close();
         }
         else if (input.WentDown(Key.F12))

@@ -29,21 +29,27 @@ public sealed class DebugPanelTests : IDisposable
     private sealed class Game : Component
     {
         public int TimesBack { get; private set; }
+        public int Touches { get; private set; }
 
         protected override void OnFrame() => TimesBack += GameLoop.Current.Input.WentDown(Key.Escape) ? 1 : 0;
+
+        protected override void OnLateFrame() => Touches += GameLoop.Current.Input.PointerWentDown ? 1 : 0;
     }
 
     [Fact]
-    public void EscapeClosesThePanelOnly()
+    public void NothingBehindThePanelHearsOfEscapeAndTouches()
     {
         DebugPanel.Add();
         var game = new SceneObject("Game").AddComponent<Game>();
         loop.Scenes.FindFirst<DebugPanel>()!.Open();
-        foreach (var timesBack in new[] { 0, 1 })
+        foreach (var heard in new[] { 0, 1 })
         {
+            loop.Input.SetPointer(default, held: true);
             loop.Input.Press(Key.Escape);
             loop.Step();
-            Assert.Equal(timesBack, game.TimesBack);
+            Assert.Equal((heard, heard), (game.TimesBack, game.Touches));
+            loop.Input.SetPointer(default, held: false);
+            loop.Step();
         }
     }
 

@@ -35,6 +35,9 @@ public sealed class Input
     /// <summary>The same, and nobody else hears of the key.</summary>
     public bool Take(Key key) => pressed.Remove(key);
 
+    /// <summary>Whoever looks later in this frame finds the pointer not pressed anew.</summary>
+    public void TakePointerPress() => PointerWentDown = false;
+
     public void Press(Key key) => pressed.Add(key);
 
     public void SetPointer(Vector2 position, bool held)
