@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Engine;
+using Foundation.Core;
 using Foundation.Ui;
 using Game.Match.Modes;
 using Game.Match.Phases;
@@ -105,6 +106,27 @@ public sealed class RoundResultTests : IDisposable
         AssertNext<PvPMatchFinishState>();
         stage.Loop.RunUntil(() => false, 2);
         Assert.NotNull(Title());
+    }
+
+    [Fact]
+    public void OnlyWhoeverCanStillLoseIsWarnedOfADefeat()
+    {
+        Enter();
+        Assert.Contains("defeat", Question());
+        stage.LeaveRound();
+        while (stage.Match.Round < stage.Match.Tier.NumberOfRounds - 1 && !stage.Match.IsOver) stage.Prepare();
+        Enter();
+        Assert.Contains("result counts", Question());
+
+        string Question()
+        {
+            ((IClosable)stage.States.GetActiveState()!).RequestToExit();
+            GenericPopup? popup = null;
+            Assert.True(stage.Loop.RunUntil(() => (popup = GameUIManager.Instance.GetInstanceFromType<GenericPopup>()) is not null));
+            var text = string.Concat(popup!.Owner.GetComponentsInChildren<Label>().Select(label => label.Text));
+            stage.Loop.Run(GameUIManager.Instance.ExitAsync(popup));
+            return text;
+        }
     }
 
     /// <summary>He needs not have pressed READY: the time may have been over before.</summary>

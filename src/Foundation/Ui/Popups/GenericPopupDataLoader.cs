@@ -12,6 +12,7 @@ public sealed class GenericPopupDataLoader : DataAsset
     [Serialized] public GenericPopupData PlaysElsewherePopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ForeignServerPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ExitConfirmationPopupData { get; set; } = null!;
+    [Serialized] public GenericPopupData ExitDecidedMatchPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ExitEditorPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData SoftUpgradePopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ForcedUpgradePopupData { get; set; } = null!;

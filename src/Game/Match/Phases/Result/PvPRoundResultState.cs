@@ -1,4 +1,5 @@
 using Foundation.Core;
+using Foundation.Ui;
 using Game.Accounts;
 using Game.Match.Modes;
 using Game.Match.Server;
@@ -30,7 +31,7 @@ public sealed class PvPRoundResultState : RoundResultState
     {
         HideEnd();
         GameplayNetworkManager.QuitRoomRequestHandler.SendRequest();
-    });
+    }, IsMatchOver() ? GenericPopupDataLoader.Instance.ExitDecidedMatchPopupData : null);
 
     protected override void OverrideScore()
     {
