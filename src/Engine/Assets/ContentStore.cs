@@ -8,7 +8,10 @@ namespace Engine;
 /// </summary>
 public sealed class ContentStore(string folder, params IReadOnlyList<string> others)
 {
-    private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(60) };
+    /// <summary>After that the line counts as dead. A slow one may take as long as it needs.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+
+    private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     // Waiting for a free line does not count as the time of a download.
     private static readonly SemaphoreSlim Lines = new(8);
@@ -32,7 +35,7 @@ public sealed class ContentStore(string folder, params IReadOnlyList<string> oth
         await Lines.WaitAsync(cancellation);
         try
         {
-            var bytes = await Http.GetByteArrayAsync(new Uri(address), cancellation);
+            var bytes = await FetchAsync(new Uri(address), cancellation);
             if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Hash)
                 throw new InvalidDataException($"\"{path}\" does not match its hash in the catalog.");
             SafeFile.WriteAllBytes(place, bytes);
@@ -41,6 +44,21 @@ public sealed class ContentStore(string folder, params IReadOnlyList<string> oth
         {
             Lines.Release();
         }
+    }
+
+    private static async Task<byte[]> FetchAsync(Uri address, CancellationToken cancellation)
+    {
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        silence.CancelAfter(LongestSilence);
+        await using var body = await Http.GetStreamAsync(address, silence.Token);
+        using var received = new MemoryStream();
+        var part = new byte[16 * 1024];
+        while (await body.ReadAsync(part, silence.Token) is > 0 and var count)
+        {
+            received.Write(part, 0, count);
+            silence.CancelAfter(LongestSilence);
+        }
+        return received.ToArray();
     }
 
     private string PlaceOf(string path) =>

@@ -32,7 +32,7 @@ public static class CatalogDownloader
                 }
                 catch (OperationCanceledException)
                 {
-                    // Nothing came for a minute. Each of those that still wait would take another one.
+                    // Nothing came any more. Each of those that still wait would take as long.
                     lineIsDead.Cancel();
                     throw;
                 }
