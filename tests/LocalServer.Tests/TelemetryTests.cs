@@ -58,4 +58,17 @@ public class TelemetryTests
         Assert.Equal(HttpStatusCode.BadRequest, await SendAsync("[1]"));
         Assert.Equal("""{"a":1}""" + "\n", File.ReadAllText(Path.Combine(test.Folder, "telemetry", "metrics.jsonl")));
     }
+
+    /// <summary>Each game reports to the server inside itself.</summary>
+    [Fact]
+    public async Task AServerForOthersTakesNoReports()
+    {
+        await using var test = await TestServer.StartAsync();
+        test.Settings = test.Settings with { Address = IPAddress.Any };
+        await test.RestartAsync();
+        using var http = new HttpClient();
+        foreach (var address in (string[])["", "/client_metrics"])
+            Assert.False((await http.PostAsync(new Uri($"http://127.0.0.1:{new Uri(test.Server.WebAddress).Port}{address}"), new StringContent("{}"))).IsSuccessStatusCode);
+        Assert.False(Directory.Exists(Path.Combine(test.Folder, "telemetry")));
+    }
 }

@@ -57,8 +57,12 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         var application = builder.Build();
         foreach (var folder in new[] { "profiles", "pages" }) Serve(application, "/" + folder, Path.Combine(settings.ContentFolder, "server", folder));
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
-        application.MapPost("/", telemetry.ReceiveEvents);
-        application.MapPost("/client_metrics", telemetry.ReceiveMetric);
+        // Each game reports to its player's own server. What strangers send here would only fill the memory.
+        if (!settings.IsOpen)
+        {
+            application.MapPost("/", telemetry.ReceiveEvents);
+            application.MapPost("/client_metrics", telemetry.ReceiveMetric);
+        }
         new PrivacyService(world).Map(application);
         application.MapPost("/requests", new RoundEvaluation(world).AnswerAsync);
         application.MapGet("/sheets", (int gid) =>
