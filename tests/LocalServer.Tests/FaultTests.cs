@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using Dravik.UserProto;
@@ -119,7 +120,7 @@ public class FaultTests
     public async Task OnlyThisMachineMayPretendALogin(string address, bool? allowed, bool isLetIn)
     {
         await using var test = await TestServer.StartAsync();
-        test.Settings = test.Settings with { Address = System.Net.IPAddress.Parse(address), FakeLogins = allowed };
+        test.Settings = test.Settings with { Address = IPAddress.Parse(address), FakeLogins = allowed };
         await test.RestartAsync();
         using var player = await TestClient.ConnectAsync($"127.0.0.1:{test.Server.Invitation.Split(':')[1]}");
         var answer = await player.AskAsync(new FromClient { CreateSessionRequest = new() { AccountCredentials = new() { Facebook = new() { AuthToken = "fake:ana" } } } });
@@ -218,6 +219,20 @@ public class FaultTests
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
         Assert.Equal(0, await idle[^1].GetStream().ReadAsync(new byte[1], patience.Token));
         idle.ForEach(client => client.Dispose());
+    }
+
+    /// <summary>Else each connection could hold a hundred files open.</summary>
+    [Fact]
+    public async Task AConnectionToTheWebAsksOneThingAtATime()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var http = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = HttpClientHandler.DangerousAcceptAnyServerCertificateValidator })
+        {
+            BaseAddress = new Uri($"https://{test.Server.Address}:{test.Server.TelemetryPort}"), DefaultVersionPolicy = HttpVersionPolicy.RequestVersionExact,
+        };
+        Assert.True((await http.GetAsync("/terms")).IsSuccessStatusCode);
+        using var several = new HttpRequestMessage(HttpMethod.Get, "/terms") { Version = HttpVersion.Version20, VersionPolicy = HttpVersionPolicy.RequestVersionExact };
+        await Assert.ThrowsAsync<HttpRequestException>(() => http.SendAsync(several));
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
 using Microsoft.Extensions.Hosting;
@@ -49,7 +50,12 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         var visitors = new Visitors(settings.Clock, MostOfOneAddress);
         builder.WebHost.ConfigureKestrel(options =>
         {
-            options.ConfigureEndpointDefaults(port => port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, _ => next(connection))));
+            options.ConfigureEndpointDefaults(port =>
+            {
+                // One request at a time. The next version takes a hundred on each connection, and each may hold a file open.
+                port.Protocols = HttpProtocols.Http1;
+                port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, _ => next(connection)));
+            });
             options.Listen(new IPEndPoint(settings.Address, settings.WebPort));
             options.Listen(new IPEndPoint(settings.Address, settings.PrivacyPort), port => port.UseHttps(certificate));
         });
