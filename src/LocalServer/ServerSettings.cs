@@ -21,7 +21,7 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
 
     internal int PrivacyPort => PortBehind(3);
 
-    /// <summary>Connections, and messages in a second. A game has one, and sends 8 in its busiest second.</summary>
+    /// <summary>Connections, messages in a second, and guests who join in an hour. A game has one connection, and sends 8 messages in its busiest second.</summary>
     public int MostOfOneAddress { get; init; } = 200;
 
     /// <summary>The version of the content that sessions name. Null: the newest one that is published, or else the one that came with the game.</summary>

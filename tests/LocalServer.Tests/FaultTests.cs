@@ -210,6 +210,29 @@ public class FaultTests
     }
 
     [Fact]
+    public async Task WhoComesFromWhereTooManyHaveJoinedMayJoinAnHourLater()
+    {
+        await using var test = await TestServer.StartAsync();
+        test.Settings = test.Settings with { MostOfOneAddress = 20 };
+        await test.RestartAsync();
+        var token = "";
+        for (var i = 0; i < test.Settings.MostOfOneAddress; i++)
+        {
+            using var guest = await TestClient.LogInAsync(test.Server.Invitation);
+            token = guest.Session.NewAccountCredentials.UserStore.AuthToken;
+        }
+        using (var late = await TestClient.ConnectAsync(test.Server.Invitation))
+        {
+            var answer = await late.AskAsync(new FromClient { CreateSessionRequest = new() { AccountCredentials = new() { UserStore = new() } } });
+            Assert.Equal(ConnectionError.Types.Reason.SessionCreationTimeout, answer.ConnectionError.Reason);
+        }
+        using (var known = await TestClient.LogInAsync(test.Server.Invitation, token)) Assert.NotNull(known.Session);
+        test.Clock.Ahead += TimeSpan.FromHours(1);
+        using var patient = await TestClient.LogInAsync(test.Server.Invitation);
+        Assert.NotNull(patient.Session);
+    }
+
+    [Fact]
     public async Task ConnectionsOfOneAddressToTheWebAreFewToo()
     {
         await using var test = await TestServer.StartAsync();

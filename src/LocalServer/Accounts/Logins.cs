@@ -1,5 +1,7 @@
+using System.Net;
 using System.Security.Cryptography;
 using Dravik.UserProto;
+using LocalServer.Connections;
 using Rules;
 using Rules.Economy;
 using Case = Dravik.UserProto.AccountCredentials.ForOneofCase;
@@ -16,16 +18,19 @@ internal sealed class Logins(World world)
 
     private const int LongestUserName = 64;
 
+    private readonly Newcomers newcomers = new(world.Clock, world.Settings.MostOfOneAddress);
+
     /// <summary>
-    /// Null when the credentials are of no use. With the credentials the client takes over whose account it is; an empty token leaves
+    /// Null when the credentials are of no use, and for a guest who has to wait until he may join. With the credentials the client takes over whose account it is; an empty token leaves
     /// the one that it has.
     /// </summary>
-    public (AccountRecord Record, NewAccountCredentials Credentials)? SignIn(AccountCredentials? credentials)
+    public (AccountRecord Record, NewAccountCredentials Credentials)? SignIn(AccountCredentials? credentials, IPAddress address)
     {
         switch (credentials?.ForCase)
         {
             case Case.UserStore:
                 if (world.Store.FindByToken(Guest, credentials.UserStore.AuthToken) is { } guest) return (guest, new() { UserStore = new() });
+                if (!newcomers.Admit(address)) return null;
                 var created = CreateAccount();
                 return (created, new() { UserStore = new() { AuthToken = world.Store.CreateToken(Guest, created.Id) } });
             case Case.Facebook:

@@ -36,6 +36,9 @@ internal sealed class ClientConnection(TcpClient client, RateLimit rate, ServerS
     /// <summary>The clock's time stamp of the last message.</summary>
     private long lastHeard;
 
+    /// <summary>Where this client comes from.</summary>
+    public IPAddress RemoteAddress { get; } = ((IPEndPoint)client.Client.RemoteEndPoint!).Address;
+
     /// <summary>Where this client has found the server.</summary>
     public IPAddress LocalAddress { get; } = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
 

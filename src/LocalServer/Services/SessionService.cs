@@ -38,7 +38,8 @@ internal sealed class SessionService(World world)
 
     private FromServer Admit(ClientConnection connection, CreateSessionRequest request)
     {
-        if (logins.SignIn(request.AccountCredentials) is not var (record, credentials)) return ClientConnection.Refusal(Reason.BadAccountCredentials);
+        if (logins.SignIn(request.AccountCredentials, connection.RemoteAddress) is not var (record, credentials))
+            return ClientConnection.Refusal(request.AccountCredentials?.UserStore is null ? Reason.BadAccountCredentials : Reason.SessionCreationTimeout);
         if (world.Store.FindDeletion(record.Id) <= world.Now) return ClientConnection.Refusal(Reason.UserInDeletion);
 
         world.SendAway(record.Id, Reason.LoggedInElsewhere);

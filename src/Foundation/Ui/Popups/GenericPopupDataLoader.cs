@@ -11,6 +11,7 @@ public sealed class GenericPopupDataLoader : DataAsset
     [Serialized] public GenericPopupData ConfirmGenericErrorPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData PlaysElsewherePopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ForeignServerPopupData { get; set; } = null!;
+    [Serialized] public GenericPopupData FullServerPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ExitConfirmationPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ExitDecidedMatchPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData ExitEditorPopupData { get; set; } = null!;

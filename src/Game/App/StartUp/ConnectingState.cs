@@ -57,9 +57,14 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
                 socialServicesManager.DeleteUserData();
                 break;
             default:
-                GenericPopupUtils.EnterCriticalErrorPopup(
-                    () => TryToConnect().Forget(), this, networkManager.IsServerForeign ? GenericPopupDataLoader.Instance.ForeignServerPopupData : null).Forget();
+                GenericPopupUtils.EnterCriticalErrorPopup(() => TryToConnect().Forget(), this, NoticeOf(reason)).Forget();
                 break;
         }
     }
+
+    /// <summary>Null when something just went wrong.</summary>
+    private GenericPopupData? NoticeOf(Reason reason) =>
+        networkManager.IsServerForeign ? GenericPopupDataLoader.Instance.ForeignServerPopupData
+        : reason == Reason.SessionCreationTimeout ? GenericPopupDataLoader.Instance.FullServerPopupData
+        : null;
 }
