@@ -9,6 +9,8 @@ using Game.App;
 using Game.Match.Matchmaking;
 using Game.Packs;
 using Game.Shop;
+using Google.Protobuf;
+using Wyx.Proto;
 
 namespace EndToEnd.Tests;
 
@@ -202,6 +204,22 @@ public sealed class ShoppingTests : WholeGame
         Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
         Expect<ShopWindow>();
         Assert.False(Loop.RunUntil(() => Loop.Scenes.FindFirst<PromoPopup>() is not null, 2, realTime: true));
+    }
+
+    [Fact]
+    public void TheGiftOfANewDayAppearsInAnOpenShop()
+    {
+        SignIn();
+        Restart(record => record.Economy.Wallet["gift_ticket"]["amount"] = 0);
+        Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)), 10, realTime: true));
+        Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
+        Expect<ShopWindow>();
+        Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<TicketView>() is not null, 10, realTime: true));
+        Assert.Empty(FindButtons("FREE"));
+
+        var day = new WalletUpdate { WalletProductChanges = { new WalletProductChange { ProductId = "gift_ticket", Changes = { new ProductPropertyChange { PropertyId = "amount", FinalValue = 1 } } } } };
+        ((IWyxServiceRemoteBackend)GameInstaller.ResolveDependency<IWyxServiceBackend>()).ReceiveMessage(0, new FromServer { WalletUpdate = day }.ToByteArray(), null);
+        Assert.Single(FindButtons("FREE"));
     }
 
     /// <summary>Whoever waits for its answer would wait for ever.</summary>
