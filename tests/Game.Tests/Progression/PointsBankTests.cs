@@ -32,16 +32,7 @@ public sealed class PointsBankTests : ConfigStage
     public void TheBankIsAskedForOnceInASession()
     {
         var points = 45u;
-        channel.OnSent = _ => channel.Answer(new FromServer
-        {
-            GameSpecific = new()
-            {
-                GameOpaqueData = new FromServerExtension
-                {
-                    GetPointsBankResponse = new() { Success = new() { CurrentPoints = points, ReplenishTimestamp = DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds() } },
-                }.ToByteString(),
-            },
-        });
+        channel.OnSent = _ => channel.Answer(Bank(points, DateTime.UtcNow.AddHours(1)));
         var bank = new PointsBankManager(comm, new ZelmoraRequestService(comm), new ServerTimestampConverter(comm));
         uint Points() => Loop.Run(bank.GetPointsBank()).PointsBank.CurrentPoints;
 
@@ -50,6 +41,26 @@ public sealed class PointsBankTests : ConfigStage
         Assert.Equal(45u, Points());
         channel.Receive(new FromServer { CreateSessionResponse = new() { UnixEpoch = DateTimeOffset.UtcNow.ToUnixTimeSeconds() } });
         Assert.Equal(30u, Points());
+    }
+
+    /// <summary>It showed a day until the next refill, which never takes longer than hours.</summary>
+    [Fact]
+    public void AClockThatIsSetBackHasTheBankAskedForAgain()
+    {
+        var (now, asked) = (DateTime.UtcNow, 0);
+        Loop.Clock.UtcNow = () => now;
+        channel.OnSent = _ =>
+        {
+            asked++;
+            channel.Answer(Bank(45, now.AddHours(1)));
+        };
+        var bank = new PointsBankManager(comm, new ZelmoraRequestService(comm), new ServerTimestampConverter(comm));
+        Loop.Run(bank.GetPointsBank());
+        now = now.AddDays(-1);
+        Loop.Run(bank.GetPointsBank());
+        Loop.Run(bank.GetPointsBank());
+        Assert.Equal(2, asked);
+        Assert.InRange(bank.GetTimeLeftInSeconds(), 3598, 3600);
     }
 
     /// <summary>New content arrives after the login that the state begins with.</summary>
@@ -61,4 +72,15 @@ public sealed class PointsBankTests : ConfigStage
         ConfigurationService.ClearEntireCache();
         Assert.Equal(80, bank.MaxPoints);
     }
+
+    private static FromServer Bank(uint points, DateTime refill) => new()
+    {
+        GameSpecific = new()
+        {
+            GameOpaqueData = new FromServerExtension
+            {
+                GetPointsBankResponse = new() { Success = new() { CurrentPoints = points, ReplenishTimestamp = new DateTimeOffset(refill).ToUnixTimeSeconds() } },
+            }.ToByteString(),
+        },
+    };
 }

@@ -4,12 +4,15 @@ using Foundation.Net;
 
 namespace Game.Progression;
 
-/// <summary>Knows the points bank. It asks the server once in a session, and again only when the time of a refill has passed.</summary>
+/// <summary>Knows the points bank. It asks the server once in a session, and again when the time of a refill has passed or the clock was set back.</summary>
 public sealed class PointsBankManager
 {
     private readonly PointsBankNetworkManager pointsBankNetworkManager;
     private readonly ServerTimestampConverter serverTimestampConverter;
     private PointsBankState state = new();
+
+    /// <summary>Until the refill, when the server last told.</summary>
+    private float toldTimeLeft;
 
     public PointsBankManager(DravikComm dravikComm, ZelmoraRequestService requestService, ServerTimestampConverter serverTimestampConverter)
     {
@@ -21,7 +24,8 @@ public sealed class PointsBankManager
 
     public async Task<PointsBankState> GetPointsBank()
     {
-        if (GetTimeLeftInSeconds() == 0) await SendGetPointsBankRequest(CancellationToken.None);
+        // It only grows when somebody sets the clock back. The server may have the same one, and now refills earlier.
+        if (GetTimeLeftInSeconds() is var left && (left == 0 || left > toldTimeLeft)) await SendGetPointsBankRequest(CancellationToken.None);
         return state;
     }
 
@@ -35,6 +39,7 @@ public sealed class PointsBankManager
     public void UpdatePointsBankState(PointsBankModel model)
     {
         state.SetPointsBankModel(model);
+        toldTimeLeft = GetTimeLeftInSeconds();
         GlobalEventDispatcher.Publish(new PrizeRoadEvents.BankUpdated(state));
     }
 
