@@ -121,6 +121,9 @@ public sealed class RoadTests : WholeGame
         Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "60/60");
         // Only a pack has contents to tell.
         Assert.DoesNotContain(popup.GetComponentsInChildren<Button>(), button => button.Owner.Name == "Info");
+        // A refill comes while he looks.
+        GameInstaller.ResolveDependency<PointsBankManager>().UpdatePointsBankState(new PointsBankModel(45, DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds()));
+        Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "45/60");
     }
 
     /// <summary>A slow server pays for a match when the player is home again.</summary>

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Engine.Container;
 using Foundation.Config;
+using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Ui;
@@ -29,19 +30,29 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
     /// <param name="onInfo">Tells what is in the pack.</param>
     public Task SetupAsync(string progress, float ratio, PointsBankState bank, IProduct? prize, Action onInfo)
     {
-        var refill = bank.PointsBank.ReplenishTimestamp;
         (pointsRoadProgressText.Text, slider.Value) = (progress, ratio);
-        hint.Text = LocalizationService.GetLocalizedText(ratio >= 1 ? "prize_ready" : bank.PointsBank.CurrentPoints > 0 ? "prize_road_text" : "prize_road_text_empty");
-        rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{bank.ReplenishAmount}");
-        pointsBankCapacityText.Text = string.Create(CultureInfo.InvariantCulture, $"{bank.PointsBank.CurrentPoints}/{bank.MaxPoints}");
-        timerPanel.SetActive(refill > 0);
-        pointsBankCapacityPanel.SetActive(refill < 1);
         timer.ChangeFormatter(new StringTimeSpecialFormatter(LocalizationService.GetLocalizedText("time_in")));
-        if (refill > 0) timer.StartTimer(Math.Max(0, serverTimestampConverter.ConvertServerTimestampToTimeLeft(refill)));
+        ShowBank(bank);
         if (prize is not null) nextPrize.Show(prize);
         infoButton.Owner.SetActive(prize?.IsGacha() != false);
         infoButton.Clicked += onInfo;
         exitButton.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
         return Task.CompletedTask;
+    }
+
+    /// <summary>The home screen behind it asks for the bank when the time of a refill has come.</summary>
+    protected override void OnActivated() => GlobalEventDispatcher.AddSubscriber<PrizeRoadEvents.BankUpdated>(updated => ShowBank(updated.Bank), this);
+
+    protected override void OnDeactivated() => GlobalEventDispatcher.RemoveSubscriber(this);
+
+    private void ShowBank(PointsBankState bank)
+    {
+        var refill = bank.PointsBank.ReplenishTimestamp;
+        hint.Text = LocalizationService.GetLocalizedText(slider.Value >= 1 ? "prize_ready" : bank.PointsBank.CurrentPoints > 0 ? "prize_road_text" : "prize_road_text_empty");
+        rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{bank.ReplenishAmount}");
+        pointsBankCapacityText.Text = string.Create(CultureInfo.InvariantCulture, $"{bank.PointsBank.CurrentPoints}/{bank.MaxPoints}");
+        timerPanel.SetActive(refill > 0);
+        pointsBankCapacityPanel.SetActive(refill < 1);
+        if (refill > 0) timer.StartTimer(Math.Max(0, serverTimestampConverter.ConvertServerTimestampToTimeLeft(refill)));
     }
 }
