@@ -163,6 +163,12 @@ public class EconomyTests
         account.SignIn(Start.AddHours(16));
         account.SignIn(Start.AddHours(40));
         Assert.Equal(1, account["gift_ticket", "amount"]);
+
+        // Somebody sets the clock back over midnight.
+        Assert.Equal(TradeOutcome.Done, account.Perform("daily_gift"));
+        account.SignIn(Start.AddHours(39));
+        account.SignIn(Start.AddHours(40));
+        Assert.Equal(TradeOutcome.InsufficientFunds, account.Perform("daily_gift"));
     }
 
     [Fact]

@@ -53,7 +53,8 @@ public sealed partial class Account(EconomyData data, AccountState state, Dice d
     public bool BeginDay(DateTimeOffset now)
     {
         var today = DateOnly.FromDateTime(now.UtcDateTime);
-        if (state.LastGift == today) return false;
+        // Tomorrow's, too: he had it before the clock was set back over midnight. A gift of a later day says that the clock was wrong.
+        if (state.LastGift == today || state.LastGift == today.AddDays(1)) return false;
         // Unused tickets do not add up.
         Change(GiftTicket, EconomyData.Amount, 1 - this[GiftTicket, EconomyData.Amount]);
         state.LastGift = today;
