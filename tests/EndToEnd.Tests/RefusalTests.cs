@@ -40,12 +40,12 @@ public sealed class RefusalTests : WholeGame
     }
 
     [Theory]
-    [InlineData(Reason.BadAccountCredentials)]
-    [InlineData(Reason.UserInDeletion)]
-    public void WhoseAccountIsGoneSignsInAnew(Reason reason)
+    [InlineData(Reason.BadAccountCredentials, "The login did not work.")]
+    [InlineData(Reason.UserInDeletion, "Your account has been deleted.")]
+    public void WhoseAccountIsGoneReadsItAndSignsInAnew(Reason reason, string message)
     {
         Refuse(reason);
-        Press<CriticalGenericPopup>();
+        Press<CriticalGenericPopup>(message);
         Assert.Null(UserService.UserData);
         WaitFor<LoginState>();
         Assert.True(GameUIManager.Instance.IsUIOpen(typeof(LoginWindow)));
@@ -88,13 +88,15 @@ public sealed class RefusalTests : WholeGame
         States.AddEnterEventListener((args, _) => entered.Add(args.State.GetType()));
     }
 
-    private void Press<T>() where T : GenericPopup
+    private void Press<T>(string message = "") where T : GenericPopup
     {
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 30, realTime: true), "No popup tells the player.");
         // Nothing goes on behind the popup.
         Loop.RunUntil(() => false, limit: 1);
         Assert.Equal((typeof(ConnectingState), 0), (States.ActiveStateType, entered.Count));
         Assert.Empty(Errors);
-        GameUIManager.Instance.GetInstanceFromTypeOnLayer<T>(GameUIManager.Instance.GetLayerOfUI(typeof(T)))!.Owner.GetComponentInChildren<Button>()!.Click();
+        var popup = GameUIManager.Instance.GetInstanceFromTypeOnLayer<T>(GameUIManager.Instance.GetLayerOfUI(typeof(T)))!.Owner;
+        Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text.Contains(message, StringComparison.Ordinal));
+        popup.GetComponentInChildren<Button>()!.Click();
     }
 }

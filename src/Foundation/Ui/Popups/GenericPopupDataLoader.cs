@@ -23,6 +23,7 @@ public sealed class GenericPopupDataLoader : DataAsset
     [Serialized] public GenericPopupData AccountDeletionCancelledPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData AccountDeletionConfirmationPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData AccountDeletionOngoingWarningPopupData { get; set; } = null!;
+    [Serialized] public GenericPopupData AccountDeletedPopupData { get; set; } = null!;
     [Serialized] public GenericPopupData DeckRefusedPopupData { get; set; } = null!;
 
     [Serialized] public GenericPopupData NoBrowserPopupData { get; set; } = null!;

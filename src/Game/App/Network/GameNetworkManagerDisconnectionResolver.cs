@@ -97,6 +97,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
     {
         Reason.LoggedInElsewhere => popups.PlaysElsewherePopupData,
         Reason.BadAccountCredentials => popups.LoginErrorPopupData,
+        Reason.UserInDeletion => popups.AccountDeletedPopupData,
         _ => popups.ConfirmGenericErrorPopupData,
     };
 
