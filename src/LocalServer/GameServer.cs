@@ -100,6 +100,7 @@ public sealed class GameServer : IAsyncDisposable
         server.matches.Start();
         server.listener.Start();
         server.world.Background.Run(server.deletions.RunAsync);
+        server.world.Background.Run(server.world.SleepWatch.RunAsync);
         return server;
     }
 

@@ -22,6 +22,7 @@ internal sealed class World(ServerSettings settings, AccountStore store, Offered
     public EconomyData Economy => economy;
     public MatchData MatchData { get; } = new(tables);
     public Background Background { get; } = new();
+    public SleepWatch SleepWatch { get; } = new(settings);
     public Tickets Tickets { get; } = new();
 
     public EditorAccess EditorAccess { get; } = EditorAccess.LoadOrCreate(settings.DataFolder);

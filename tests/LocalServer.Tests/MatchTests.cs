@@ -246,6 +246,20 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.Equal(CoinsOf(player), CoinsOf(back));
     }
 
+    /// <summary>His opponent plays on the computer that runs the server, and had closed it for a while.</summary>
+    [Fact]
+    public async Task WhoGivesUpAServerThatSleepsHasLostNothing()
+    {
+        var ((host, same), (friend, match)) = await MeetAsync();
+        var (staying, waiting) = (await EnterAsync(same, host), await EnterAsync(match, friend));
+        await NextAsync(waiting, MatchCase.RoundStarted);
+        test.Clock.Ahead += TimeSpan.FromMinutes(10);
+        waiting.Dispose();
+        Assert.Equal(MatchCase.GameCancelled, (await NextAsync(staying, MatchCase.GameCancelled, MatchCase.GameFinished)).MsgCase);
+        using var back = await TestClient.LogInAsync(test.Server.Invitation, friend.Session.NewAccountCredentials.UserStore.AuthToken);
+        Assert.Equal(CoinsOf(friend), CoinsOf(back));
+    }
+
     [Fact]
     public async Task WhoIsBackBeforeHisLostMatchIsOverHearsWhatItHasPaid()
     {

@@ -42,6 +42,9 @@ internal sealed class Room
 
     private bool isCancelled;
 
+    /// <summary>How often the server had slept when the match was arranged.</summary>
+    private readonly int sleepsBefore;
+
     private CancellationToken ending;
 
     /// <summary>The clock's time stamp of the round's beginning.</summary>
@@ -53,6 +56,7 @@ internal sealed class Room
     public Room(World world, TierInfoEntity tier, Contestant one, Contestant two)
     {
         this.world = world;
+        sleepsBefore = world.SleepWatch.CountSleeps();
         match = new Match(world.MatchData, tier, one.Squad, two.Squad, world.NextSeed());
         seats = [.. new[] { one, two }.Select((who, i) => new Seat(who, match.Players[i]) { Bot = who.Strength is { } strength ? CreateBot(strength) : null })];
     }
@@ -81,13 +85,11 @@ internal sealed class Room
                     await PrepareAsync();
                     if (deserter is null) await PlayRoundAsync();
                 }
-                await FinishAsync();
+                // Who vanished may have waited for a server that slept.
+                if (deserter is null || isDecided || world.SleepWatch.CountSleeps() == sleepsBefore) await FinishAsync();
+                else CallOff();
             }
-            else
-            {
-                isCancelled = true;
-                SendToAll(new FromServer { GameCancelled = new() });
-            }
+            else CallOff();
             // Clients claim their reward first.
             await WaitAsync(LeavingTime, () => People.All(seat => seat.HasLeft));
         }
@@ -158,6 +160,13 @@ internal sealed class Room
             else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
             seat.Send(new FromServer { GameFinished = finished });
         }
+    }
+
+    /// <summary>The match counts for nobody.</summary>
+    private void CallOff()
+    {
+        isCancelled = true;
+        SendToAll(new FromServer { GameCancelled = new() });
     }
 
     private void Act(Seat seat)
