@@ -15,7 +15,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     private static readonly Vector2 FarOutside = new(-10000, -10000);
 
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
-    private readonly ShortClicks? shortClicks;
+    private readonly Clicks? clicks;
     private WakefulScreen? wakefulScreen;
     private bool focused = true, hadFocus = true, isHandShown, isClosed;
     private (string Address, double Time) lastPage = ("", double.NegativeInfinity);
@@ -40,7 +40,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         Pace.ShortestFrame = 1.0 / (RefreshRate + 1);
         Gpu.Open();
-        shortClicks = ShortClicks.Open();
+        clicks = Clicks.Open();
         WindowSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
@@ -93,12 +93,13 @@ public sealed class DesktopWindow : IHost, IDisposable
     {
         WindowSize = Raylib.IsWindowMinimized() ? default : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var scale = Raylib.GetScreenWidth() is > 0 and var width && WindowSize.Width > 0 ? (float)WindowSize.Width / width : 1;
-        // A click that is over already is held for this one frame.
-        var wasClicked = shortClicks?.Take(IsButtonDown) == true && Raylib.IsCursorOnScreen();
+        var (place, isDown) = (Raylib.GetMousePosition(), IsButtonDown);
         // When another window takes the focus, the library lets go of a held button: nobody has clicked there.
-        var isTakenAway = hadFocus && !Raylib.IsWindowFocused() && input.PointerHeld && !IsButtonDown;
+        var isTakenAway = hadFocus && !Raylib.IsWindowFocused() && input.PointerHeld && !isDown;
         hadFocus = Raylib.IsWindowFocused();
-        input.SetPointer(isTakenAway ? FarOutside : Raylib.GetMousePosition() * scale, IsButtonDown || wasClicked);
+        if (clicks?.Take(input.PointerHeld, isDown, Raylib.IsCursorOnScreen()) is { } click) (place, isDown) = (click.Place - Raylib.GetWindowPosition(), click.IsDown);
+        else if (isTakenAway) place = FarOutside;
+        input.SetPointer(place * scale, isDown);
         var wheel = Raylib.GetMouseWheelMoveV();
         (input.Wheel, input.SideWheel) = (wheel.Y, wheel.X);
         Keyboard.Sample(input);
@@ -153,7 +154,7 @@ public sealed class DesktopWindow : IHost, IDisposable
 
     public void Dispose()
     {
-        shortClicks?.Dispose();
+        clicks?.Dispose();
         wakefulScreen?.Dispose();
         Gpu.Close();
         Raylib.CloseWindow();
@@ -204,7 +205,6 @@ public sealed class DesktopWindow : IHost, IDisposable
         TakeScreenshots();
         var isFirst = Raylib.IsWindowHidden();
         if (isFirst) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        shortClicks?.Listen(IsButtonDown);
         wakefulScreen?.Tell();
         EndFrame();
         if (isFirst) Log.Info($"First frame {(TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
@@ -223,6 +223,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     private void ReadDevices()
     {
         Raylib.PollInputEvents();
+        clicks?.Listen();
         isClosed |= Raylib.WindowShouldClose();
     }
 

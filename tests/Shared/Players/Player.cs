@@ -85,7 +85,7 @@ public abstract class Player : IDisposable
         run.Dispose();
     }
 
-    /// <param name="held">Seconds; with 0 the click begins and ends between two frames.</param>
+    /// <param name="held">Seconds; with 0 the click begins and ends between two frames, and the hand goes on at once.</param>
     protected void Click(string name, double held = 0.1) => Click(() => FindButton(name), name, held);
 
     protected void Click(Func<Button?> find, string name, double held = 0.1)
@@ -97,17 +97,20 @@ public abstract class Player : IDisposable
         screen.PressMouse();
         if (held > 0) RunFor(held);
         screen.ReleaseMouse();
+        if (held == 0) screen.MoveMouse(0, 0);
     }
 
-    /// <param name="picture">Of the moment before the release; null for none.</param>
+    /// <param name="picture">Of the moment before the release. Without one all of it happens between two frames.</param>
     protected void Drag(Vector2 from, Vector2 to, string? picture = null)
     {
         const int Steps = 6;
         MoveMouse(from);
         screen.PressMouse();
-        for (var i = 0; i <= Steps; i++) MoveMouse(Vector2.Lerp(from, to, (float)i / Steps));
+        for (var i = 1; i <= Steps && picture is not null; i++) MoveMouse(Vector2.Lerp(from, to, (float)i / Steps));
+        screen.MoveMouse((int)to.X, (int)to.Y);
         if (picture is not null) Keep(picture);
         screen.ReleaseMouse();
+        if (picture is null) screen.MoveMouse(0, 0);
     }
 
     protected static Vector2 PlaceOf(Component widget)

@@ -1,0 +1,120 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Lets the screen record the mouse's buttons, over connections of its own.</summary>
+internal sealed unsafe partial class XClicks : Clicks
+{
+    private const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1, AllClients = 3, FromServer = 0;
+
+    /// <summary>The function that hears the records knows no object.</summary>
+    private static XClicks? current;
+
+    /// <summary>One that asks for the records, and one that brings them.</summary>
+    private readonly nint control = XScreen.Open(0), records = XScreen.Open(0);
+
+    private nuint recording;
+
+    private XClicks() => current = this;
+
+    /// <summary>Null when the screen cannot tell.</summary>
+    public static XClicks? Connect()
+    {
+        try
+        {
+            var clicks = new XClicks();
+            if (clicks.Begin()) return clicks;
+            clicks.Dispose();
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+        {
+            Log.Info($"Clicks within long frames are not heard: {e.Message}");
+        }
+        return null;
+    }
+
+    public override void Listen() => XRecordProcessReplies(records);
+
+    public override void Dispose()
+    {
+        current = null;
+        // The other connection can't be closed while it waits for records.
+        if (recording != 0) _ = XRecordDisableContext(control, recording);
+        foreach (var connection in (nint[])[control, records])
+            if (connection != 0) _ = XScreen.Close(connection);
+    }
+
+    private bool Begin()
+    {
+        if (control == 0 || records == 0 || XRecordQueryVersion(control, out _, out _) == 0) return false;
+        var range = XRecordAllocRange();
+        (range->FirstEvent, range->LastEvent) = (ButtonPress, ButtonRelease);
+        nuint clients = AllClients;
+        recording = XRecordCreateContext(control, 0, &clients, 1, &range, 1);
+        _ = XFree(range);
+        // The other connection must find it.
+        _ = XSync(control, 0);
+        return recording != 0 && XRecordEnableContextAsync(records, recording, &Hear, 0) != 0;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static void Hear(nint closure, Record* record)
+    {
+        if (record->Category == FromServer && record->Event is var e && e->Button == LeftButton) current?.Hear(e->Type == ButtonPress, e->X, e->Y);
+        XRecordFreeData(record);
+    }
+
+    /// <summary>Of its parts only the one for what devices do matters here.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 32)]
+    private struct Range
+    {
+        [FieldOffset(18)] public byte FirstEvent;
+        [FieldOffset(19)] public byte LastEvent;
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Record
+    {
+        public nuint Client, Time, Sequence;
+        public int Category, IsSwapped;
+        public ButtonEvent* Event;
+        public nuint Length;
+    }
+
+    /// <summary>As it comes over the line.</summary>
+    [StructLayout(LayoutKind.Explicit)]
+    private struct ButtonEvent
+    {
+        [FieldOffset(0)] public byte Type;
+        [FieldOffset(1)] public byte Button;
+        [FieldOffset(20)] public short X;
+        [FieldOffset(22)] public short Y;
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSync(nint display, int discard);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFree(void* data);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XRecordQueryVersion(nint display, out int major, out int minor);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial Range* XRecordAllocRange();
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial nuint XRecordCreateContext(nint display, int flags, nuint* clients, int clientCount, Range** ranges, int rangeCount);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XRecordEnableContextAsync(nint display, nuint context, delegate* unmanaged[Cdecl]<nint, Record*, void> callback, nint closure);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XRecordDisableContext(nint display, nuint context);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial void XRecordProcessReplies(nint display);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial void XRecordFreeData(Record* record);
+}
