@@ -4,7 +4,7 @@ setlocal
 cd /d "%~dp0"
 set DOTNET_CLI_TELEMETRY_OPTOUT=1
 set DOTNET_NOLOGO=1
-echo Building the game: a moment, please.
+echo Building the game: a moment, please. The first time takes some minutes.
 rem Machine code that is made now saves each start half a second.
 dotnet publish src\Desktop -c Release -v q -p:PublishDir=bin/play/ --use-current-runtime --no-self-contained -p:PublishReadyToRun=true
 rem Not "if errorlevel 1": without an SDK it is a number below 0.
