@@ -108,6 +108,24 @@ public class DirectorTests
         Assert.InRange(rig.Tester.Ball.Position.Z, 7.7f, 8.05f);
     }
 
+    [Fact]
+    public void WhoeverStandsInTheWayIsNotRunThrough()
+    {
+        using var rig = new RigScene();
+        var (runner, bystander) = (Place(rig, Team.Local, DefenderCenter).Transform, Place(rig, Team.Opponent, ForwardCenter).Transform);
+        rig.Master.AddActionKickoff(Team.Local, DefenderCenter, rig.Tester.Ball);
+        var running = rig.Master.PlaySequenceAsync(CancellationToken.None);
+        var (farthest, nearest) = (runner.Position.Z, float.MaxValue);
+        rig.Loop.RunUntil(() =>
+        {
+            (farthest, nearest) = (MathF.Max(farthest, runner.Position.Z), MathF.Min(nearest, Vector3.Distance(runner.Position, bystander.Position)));
+            return running.IsCompleted;
+        });
+        Assert.Empty(rig.Errors);
+        Assert.True(farthest > bystander.Position.Z, "He has not come past him.");
+        Assert.InRange(nearest, 0.5f, 1);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
