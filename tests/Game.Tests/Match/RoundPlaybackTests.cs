@@ -102,6 +102,25 @@ public class RoundPlaybackTests
     }
 
     [Fact]
+    public void WhatTheLoserOfADuelHadNeverHidesWhatTheWinnerHasLeft()
+    {
+        using var stage = new MatchStage(stadium: 5, seed: 4);
+        var (duels, playback) = (0, RoundEventManager.Instance!);
+        playback.OnConflictDecided += duel =>
+        {
+            var (attacker, defender) = (PlateAt(duel.AttackerNode), PlateAt(duel.DefenderNode));
+            Assert.True(attacker > defender == duel.AttackerWon);
+            duels++;
+        };
+        stage.Prepare();
+        stage.Loop.Run(playback.HandleLastReceivedRoundEvents());
+        Assert.True(duels > 1);
+        Assert.Empty(stage.Errors);
+
+        static int PlateAt(uint node) => StadiumManager.Instance.Stadium!.NodeController.IndexToNode((int)node)!.AvatarInNode!.Plate.Owner.SiblingIndex;
+    }
+
+    [Fact]
     public void AShotThatComesAfterItsRoundWasCutShortLeavesNoTrace()
     {
         using var stage = new MatchStage(stadium: 4, seed: 1);
