@@ -15,11 +15,19 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
     /// <summary>The track of the celebration that plays the footballer's own effect.</summary>
     [Serialized] private string propertyName = "";
 
+    /// <summary>Whoever stands nearer to the player's own goal is seen from beside it: its bar would cross his face.</summary>
+    [Serialized] private float nearOwnGoal;
+
+    /// <summary>From him to the camera then.</summary>
+    [Serialized] private Vector3 offsetBesideGoal;
+
     private SceneObject? particleVFX;
+    private Vector3 usualOffset;
 
     public void ParseData(ZoomInVirtualCameraData data)
     {
         (VirtualCamera.LookAt, VirtualCamera.Follow) = (data.LookAt, data.Follow);
+        VirtualCamera.FollowOffset = data.Follow.Position.Z < nearOwnGoal ? offsetBesideGoal : usualOffset;
         if (!data.PlayCelebration)
         {
             failSequenceController.PlayEnter();
@@ -27,6 +35,12 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
         }
         celebrationSequenceController.SetGenericBinding(propertyName, particleVFX = data.ParticleVFX);
         celebrationSequenceController.PlayEnter();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        usualOffset = VirtualCamera.FollowOffset;
     }
 
     /// <summary>What stands well before him is not seen on the way there either: it may lead through the player's own goal.</summary>
