@@ -5,9 +5,11 @@ using Foundation.Core;
 using Foundation.Ui;
 using Game.Match.Modes;
 using Game.Match.Phases;
+using Game.Match.Pitch;
 using Game.Match.Playback;
 using Game.Match.Server;
 using Game.Progression;
+using Rigward;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Tests.Match;
@@ -127,6 +129,19 @@ public sealed class RoundResultTests : IDisposable
             stage.Loop.Run(GameUIManager.Instance.ExitAsync(popup));
             return text;
         }
+    }
+
+    [Fact]
+    public void AMatchThatEndsWithoutAShotSaysSoBeforeItsHeroIsSeenFromTheFront()
+    {
+        while (stage.Match.Round < stage.Match.Tier.NumberOfRounds - 1 && !stage.Match.IsOver) stage.Prepare();
+        stage.Prepare();
+        stage.Server.LastReceivedRoundEvents = stage.Server.LastReceivedRoundEvents![..1];
+        Show();
+        var closeUp = stage.Loop.Scenes.FindAll<ZoomInVirtualCameraController>().Single().GetComponent<VirtualCamera>()!;
+        Assert.True(stage.Loop.RunUntil(() => closeUp.Enabled, 30));
+        Assert.NotNull(Title());
+        Assert.InRange(closeUp.Follow!.Owner.GetComponentInChildren<SmoothTurn>()!.Transform.Forward.Z, -1, -0.9f);
     }
 
     /// <summary>He needs not have pressed READY: the time may have been over before.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Match.Board;
 using Game.Match.Modes;
@@ -11,7 +12,7 @@ namespace Game.Match.Playback;
 /// <param name="isMatchOver">With the score after this round.</param>
 public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoundEndHandler, IRoundEndVFXHandler
 {
-    private const double Breath = 0.25, BeforeZoom = 2.5, Pose = 4;
+    private const double Breath = 0.25, BeforeTurn = 2.2, TurnSeconds = 0.3, Pose = 4;
 
     protected int Round => round;
 
@@ -34,7 +35,10 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     public async Task PlayMatchEndVFX(uint playerId, bool isGoal, bool isTimeout, CancellationToken cancellationToken)
     {
         var hero = ChooseHero();
-        if (await Wait.Seconds(BeforeZoom, cancellationToken).QuietCancel()) return;
+        if (await Wait.Seconds(BeforeTurn, cancellationToken).QuietCancel()) return;
+        // The camera will not see his back first.
+        if (hero?.AvatarInNode is { } footballer) TurnTo(hero, PuppetLookup.Instance.AddTransform(footballer.Transform.Position - Vector3.UnitZ));
+        if (await Wait.Seconds(TurnSeconds, cancellationToken).QuietCancel()) return;
         var score = ScoreManager.Instance!;
         // A cut: he may stand at the other end, and on a flight there the title would lie over an empty pitch.
         if (ShouldZoomIn(cancellationToken) && CloseUpOf(hero?.AvatarInNode, score.LocalScore > score.OpponentScore) is { } closeUp)
@@ -63,11 +67,14 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
     private static async Task PlayMatchEndAnimationAsync(Node hero, bool celebrates, CancellationToken cancellationToken)
     {
         var position = FieldPositionCalculator.GetPuppetPosition(hero.Index);
-        // The match is over: he looks at nothing else any more.
-        FieldManager.Instance!.GetPuppet(RigTeam.Local, position)?.AnimatorController.LookToTarget(Camera.Main!.Transform);
+        TurnTo(hero, Camera.Main!.Transform);
         if (celebrates) await Director.CelebratePuppet(RigTeam.Local, position, Camera.Main!.Transform, cancellationToken);
         else Director.FailPuppet(RigTeam.Local, position);
     }
+
+    /// <summary>The match is over: he looks at nothing else any more.</summary>
+    private static void TurnTo(Node hero, Transform target) =>
+        FieldManager.Instance!.GetPuppet(RigTeam.Local, FieldPositionCalculator.GetPuppetPosition(hero.Index))?.AnimatorController.LookToTarget(target);
 
     /// <summary>First the scorer, then one after the other whoever plays with him.</summary>
     private static async Task CelebrateTogetherAsync(RigTeam side, FieldPosition scorer, CancellationToken cancellationToken)

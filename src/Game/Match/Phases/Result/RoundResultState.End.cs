@@ -29,7 +29,7 @@ public abstract partial class RoundResultState
 
     private void OnRigwardEventUpdate(Puppet puppet, AnimationEvent moment)
     {
-        if (moment is not (AnimationEvent.Save or AnimationEvent.Goal)) return;
+        if (hasShootAnimationAlreadyHappened || moment is not (AnimationEvent.Save or AnimationEvent.Goal)) return;
         hasShootAnimationAlreadyHappened = true;
         resolutionPhaseWindow?.ShowHeaderWithDelayAsync(HeaderOfShot(moment == AnimationEvent.Goal), Cancellation, HeaderDelay).Forget();
     }
@@ -65,11 +65,19 @@ public abstract partial class RoundResultState
         if (!isShown) return;
         // A playback that was cut short leaves the numbers of its last duel.
         roundEventStatVFXHandler.DimStatsForAllFootballers([]);
+        // The word comes before those who cheer or grieve: nobody would know why they do.
+        var header = hasShootAnimationAlreadyHappened ? Task.CompletedTask : ShowHeaderWithoutShotAsync();
         if (ActiveRoundEventHandler is not null) await ActiveRoundEventHandler.Handle(Cancellation);
-        if (hasShootAnimationAlreadyHappened || Cancellation.IsCancellationRequested) return;
+        await header;
+    }
+
+    /// <summary>Nobody has shot, or the playback was cut short before it.</summary>
+    private Task ShowHeaderWithoutShotAsync()
+    {
+        hasShootAnimationAlreadyHappened = true;
         var shot = RoundEventManager.Instance!.TryGetLastRoundEventHandler(out var handler) ? handler?.RoundEvent?.ShootEvent : null;
         resolutionPhaseWindow?.ShowHeaderWithDelayAsync(shot is null ? RoundHeader.Draw : HeaderOfShot(shot.IsGoal), Cancellation, 0).Forget();
-        await Wait.Seconds(HeaderSeconds, Cancellation);
+        return Wait.Seconds(HeaderSeconds, Cancellation);
     }
 
     private RoundHeader HeaderOfShot(bool isGoal)
