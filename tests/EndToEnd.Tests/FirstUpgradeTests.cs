@@ -43,7 +43,27 @@ public sealed class FirstUpgradeTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverStraysFromTheWayToItIsLedBackFromWhereHeIs()
+    public Task WhoeverStraysFromTheWayToItIsLedBackFromWhereHeIs() => PlayAsync(["pelle", "nimba"], Stray);
+
+    [Fact]
+    public Task NobodyIsLedToAFootballerWhomHeHasTakenOutOfHisDeck() => PlayAsync(["pelle"], () =>
+    {
+        Press<MainMenuFooterWindow>("Deck");
+        ExpectHint("pelle deck-slot");
+        player.Click(GameUIManager.Instance.GetInstanceFromType<DeckWindow>()!.EquippedCardsHolders[0].GetComponent<Button>()!);
+        ExpectHint("pelle upgrade");
+        Press<DeckWindow>("swap");
+        ExpectHint("swap-exit");
+        player.Click(GameUIManager.Instance.GetInstanceFromType<DeckWindow>()!.Owner.GetComponentsInChildren<BaseDeckItemHolder>()
+            .First(holder => holder.CardView.FootballerData.Footballer.ProductName == "yumi").GetComponent<Button>()!);
+        ExpectHint("Match");
+        Press<MainMenuFooterWindow>("Match");
+        ExpectHint("play");
+        Assert.Empty(game.Errors);
+    });
+
+    /// <param name="upgradeable">Of these he has enough cards.</param>
+    private async Task PlayAsync(string[] upgradeable, Action play)
     {
         await using var server = await TestServer.StartAsync();
         using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 })
@@ -56,15 +76,19 @@ public sealed class FirstUpgradeTests : IDisposable
         StoredAccounts.Change(server.Folder, UserService.UserData!.UserId!, record =>
         {
             record.Settings["ftue"] = Learned;
-            foreach (var footballer in (string[])["pelle", "nimba"]) record.Economy.Wallet[footballer]["cards"] = 4;
+            record.Economy.Wallet["yumi"]["level"] = 1;
+            foreach (var footballer in upgradeable) record.Economy.Wallet[footballer]["cards"] = 4;
         });
         await server.RestartAsync();
-        using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 }) Stray();
+        using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 })
+        {
+            player = new MatchPlayer(game);
+            play();
+        }
     }
 
     private void Stray()
     {
-        player = new MatchPlayer(game);
         ExpectHint("Deck");
         Press<MainMenuFooterWindow>("Deck");
         // The collection is what interests him.

@@ -29,6 +29,9 @@ public abstract class UpgradeWayStep : ButtonStep
     private static DropDownDeckItemHolder? Card =>
         Deck?.EquippedCardsHolders.OfType<DropDownDeckItemHolder>().FirstOrDefault(holder => holder.CardView.FootballerData.Footballer.IsUpgradeAvailable());
 
+    /// <summary>The way ends where nobody is left to upgrade: he has spent the coins, or taken the footballer out of his deck.</summary>
+    protected override bool IsDone() => Info is null && !new IsUpgradeAvailable().IsValid();
+
     protected override Button? FindButton()
     {
         if (Info is { } info) return info.GetUpgradeButton() is { Interactable: true } upgrade ? upgrade : info.GetCloseButton();
@@ -50,7 +53,7 @@ public sealed class OpenDropdownButtonsStep : UpgradeWayStep
 {
     [Serialized] private ZelmoraHighlight footballerHighlight = new();
 
-    protected override bool IsDone() => UpgradeAction is not null || Info is not null;
+    protected override bool IsDone() => UpgradeAction is not null || Info is not null || base.IsDone();
 
     protected override bool IsAstray(Button next) => next != CardButton;
 
@@ -68,7 +71,7 @@ public sealed class OpenFootballerInfoStep : UpgradeWayStep
     [Serialized] private ZelmoraSpeechBubble speechBubble = new();
     [Serialized] private ZelmoraHighlight buttonHighlight = new();
 
-    protected override bool IsDone() => Info is not null;
+    protected override bool IsDone() => Info is not null || base.IsDone();
 
     protected override bool IsAstray(Button next) => next != UpgradeAction;
 
@@ -83,7 +86,7 @@ public sealed class UpgradeFootballerStep : UpgradeWayStep
     private FootballerInfoWindow? window;
     private bool isAnswered, isAnimationEnd;
 
-    protected override bool IsDone() => isAnimationEnd || (Info is null && (isAnswered || !new IsUpgradeAvailable().IsValid()));
+    protected override bool IsDone() => isAnimationEnd || (Info is null && isAnswered) || base.IsDone();
 
     protected override bool IsAstray(Button next) => next != Info?.GetUpgradeButton();
 
