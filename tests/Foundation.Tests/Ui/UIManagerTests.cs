@@ -140,7 +140,9 @@ public class UIManagerTests : IDisposable
     {
         var offer = Stage.Open<Offer>();
         Stage.Break<Reward>();
-        Assert.ThrowsAny<Exception>(() => Loop.Run(Manager.ReplaceTopAsync<Reward>()));
+        var failure = Assert.ThrowsAny<Exception>(() => Loop.Run(Manager.ReplaceTopAsync<Reward>()));
+        Assert.Contains("Reward", failure.Message);
+        Assert.NotNull(failure.InnerException);
         Assert.Throws<InvalidOperationException>(() => Loop.Run(Manager.ReplaceTopAsync<News>(_ => throw new InvalidOperationException())));
         Assert.Same(offer, Manager.GetTopMostInstance());
         Assert.True(offer.IsActiveAndEnabled);

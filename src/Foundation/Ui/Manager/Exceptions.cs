@@ -4,4 +4,4 @@ internal sealed class NotInitializedException(string message) : Exception(messag
 
 internal sealed class NotRegisteredException(string message) : Exception(message);
 
-internal sealed class TaskCanceledOrFaultedException(string message) : Exception(message);
+internal sealed class TaskCanceledOrFaultedException(string message, Exception? cause) : Exception(message, cause);

@@ -65,7 +65,7 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
             var load = LoadInstanceAsync(type);
             loads.Add(load);
             if (!load.IsFaulted && !load.IsCanceled) continue;
-            failedAtOnce = new TaskCanceledOrFaultedException($"Error loading asset of type: {type.FullName}");
+            failedAtOnce = new TaskCanceledOrFaultedException($"Error loading asset of type: {type.FullName}", load.Exception?.InnerException);
             break;
         }
         try
