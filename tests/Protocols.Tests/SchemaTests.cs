@@ -35,7 +35,19 @@ public class SchemaTests
         using var stream = typeof(SchemaTests).Assembly.GetManifestResourceStream("schemas.txt")!;
         var expected = new StreamReader(stream).ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
-        Assert.Equal(expected, Files.SelectMany(Describe));
+        var actual = Files.SelectMany(Describe).ToArray();
+
+        Assert.True(expected.SequenceEqual(actual), $"""
+            The schemas say
+
+            {string.Join('\n', actual.Except(expected))}
+
+            where schemas.txt, in the same order, says
+
+            {string.Join('\n', expected.Except(actual))}
+
+            What is new belongs into schemas.txt. What stood there already must stay as it is, or both ends change together.
+            """);
     }
 
     private static IEnumerable<string> Describe(FileDescriptor file) =>
