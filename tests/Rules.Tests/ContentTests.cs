@@ -5,8 +5,10 @@ namespace Rules.Tests;
 
 public class ContentTests
 {
+    private static readonly IReadOnlyList<string> Problems = ContentChecks.Run(Content.Folder);
+
     [Fact]
-    public void TablesAndTextsAreSound() => Assert.Equal([], ContentChecks.Run(Content.Folder));
+    public void TablesAndTextsAreSound() => Assert.True(Problems.Count == 0, string.Join('\n', Problems));
 
     [Fact]
     public void TheToolWritesTheTablesThatTheGameReads()
@@ -15,8 +17,12 @@ public class ContentTests
         try
         {
             AllTables.Write(folder);
-            foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, "Configurations"), "table_*"))
-                Assert.Equal(File.ReadAllText(file), File.ReadAllText(Path.Combine(folder, Path.GetFileName(file))));
+            var others = Directory.GetFiles(Path.Combine(Content.Folder, "Configurations"), "table_*").Select(file => Path.GetFileName(file))
+                .Where(file => File.ReadAllText(Path.Combine(Content.Folder, "Configurations", file)) != File.ReadAllText(Path.Combine(folder, file))).ToArray();
+            Assert.True(others.Length == 0, $"""
+                {string.Join('\n', others)}
+                Tables are changed in tools/Numbers, which writes them: dotnet run -c Release --project tools/Numbers -- tables
+                """);
         }
         finally
         {
@@ -55,7 +61,7 @@ public class ContentTests
             var changed = File.ReadAllText(Path.Combine(copy, file));
             Assert.Contains(text, changed);
             File.WriteAllText(Path.Combine(copy, file), changed.Replace(text, broken));
-            Assert.Equal(problems, ContentChecks.Run(copy));
+            Assert.Equal(problems, ContentChecks.Run(copy).Except(Problems));
         }
         finally
         {
