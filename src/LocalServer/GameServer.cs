@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -49,7 +48,7 @@ public sealed class GameServer : IAsyncDisposable
         web = new WebServer(world, certificate, telemetry);
         deletions = new Deletions(world, accounts, telemetry);
         Certificate = X509CertificateLoader.LoadCertificate(certificate.Export(X509ContentType.Cert));
-        Address = (settings.Address.Equals(IPAddress.Any) ? FindOwnAddress() : settings.Address).ToString();
+        Address = (settings.Address.Equals(IPAddress.Any) ? OwnNetworks.FindAddress() : settings.Address).ToString();
     }
 
     /// <summary>Analytics are sent to a host of this domain whose first part is the key. It means this machine.</summary>
@@ -66,7 +65,10 @@ public sealed class GameServer : IAsyncDisposable
     /// HOST:PORT#FINGERPRINT: all that a client must be told. Where versions of the content are published at another port than the next one,
     /// "/" and that port follow the first.
     /// </summary>
-    public string Invitation => $"{Address}:{Port}{(world.Settings.PublishedContentFolder is null || world.WebPort == Port + 1 ? "" : $"/{world.WebPort}")}#{Fingerprint}";
+    public string Invitation => InvitationTo(Address);
+
+    /// <summary>The same for friends outside of the server's network; null when there is no way in for them.</summary>
+    public string? PublicInvitation => world.Settings.PublicAddress is { } address ? InvitationTo(address) : null;
 
     /// <summary>Without its private key.</summary>
     public X509Certificate2 Certificate { get; }
@@ -125,13 +127,8 @@ public sealed class GameServer : IAsyncDisposable
         return (content, tables, new EconomyData(tables, numbers) { Solver = new() { Clock = settings.Clock } });
     }
 
-    /// <summary>The one by which the house's other machines reach this one.</summary>
-    private static IPAddress FindOwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
-        .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
-        .OrderByDescending(network => network.GetIPProperties().GatewayAddresses.Count)
-        .SelectMany(network => network.GetIPProperties().UnicastAddresses)
-        .Select(own => own.Address)
-        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork) ?? IPAddress.Loopback;
+    private string InvitationTo(string address) =>
+        $"{address}:{Port}{(world.Settings.PublishedContentFolder is null || world.WebPort == Port + 1 ? "" : $"/{world.WebPort}")}#{Fingerprint}";
 
     private async Task ServeAsync(TcpClient client, RateLimit rate)
     {

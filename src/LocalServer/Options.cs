@@ -14,6 +14,7 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
           --published FOLDER offers players the versions of the content that lie in FOLDER/g1, where "tools/Content publish" has laid them
           --version NUMBER   the published version that they get (default: the newest)
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
+          --public ADDRESS   lets in friends from outside your network, too: the address or name of your router, which passes all four ports on
           --port NUMBER      keeps invitations valid after a new start (default: a free one). Others also need to reach the three ports behind it
           --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
           --country CODE     the country of its players, whose flag stands beside their names, such as IS (default: none)
@@ -43,6 +44,7 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
                 case "--listen" when IPAddress.TryParse(value, out var address) && address.AddressFamily == AddressFamily.InterNetwork:
                     settings = settings with { Address = address };
                     break;
+                case "--public" when Uri.CheckHostName(value) is UriHostNameType.IPv4 or UriHostNameType.Dns: settings = settings with { PublicAddress = value }; break;
                 case "--port" when int.TryParse(value, out var port) && port is >= 0 and <= LastPort: settings = settings with { Port = port }; break;
                 case "--fake-logins" when value is "yes" or "no": settings = settings with { FakeLogins = value == "yes" }; break;
                 case "--country" when value is { Length: 2 }: settings = settings with { Country = value.ToUpperInvariant() }; break;

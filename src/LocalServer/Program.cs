@@ -42,6 +42,7 @@ internal static class Program
         await using var running = server;
         if (options.Refusal is { } reason) server.RefuseNextSession(reason);
         Console.WriteLine(server.Invitation);
+        if (server.PublicInvitation is { } invitation) Console.WriteLine($"From outside your network: {invitation}");
         await stop.Task;
         return 0;
     }

@@ -9,6 +9,9 @@ public sealed record ServerSettings(string DataFolder, string ContentFolder)
     /// <summary>Other machines reach the server only when this is no loopback address.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
+    /// <summary>The address or name by which players from outside come, such as the router's; null when there are none.</summary>
+    public string? PublicAddress { get; init; }
+
     /// <summary>
     /// 0 takes free ones for everything. Where other machines get in, all else has the three ports behind this one: a firewall must be
     /// told which to open, and invitations last.

@@ -219,6 +219,18 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.Equal(coins, CoinsOf(again));
     }
 
+    /// <summary>Few routers lead those behind them back to themselves.</summary>
+    [Fact]
+    public async Task WhoIsNearMeetsNoRouter()
+    {
+        test.Settings = test.Settings with { PublicAddress = "router.example" };
+        await test.RestartAsync();
+        Assert.StartsWith($"router.example:{test.Server.Port}#", test.Server.PublicInvitation);
+        var player = await LogInAsync();
+        await player.SearchAsync(isBotTier: true);
+        Assert.Equal(test.Server.Address, (await player.NextInvitationAsync()).ServerEndpoint.HostAndPort.Host);
+    }
+
     [Fact]
     public async Task WhoPullsThePlugHasLost()
     {

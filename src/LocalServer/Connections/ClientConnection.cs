@@ -28,6 +28,7 @@ internal sealed class ClientConnection(TcpClient client, RateLimit rate, ServerS
             MaxPayloadLength = LargestMessage,
         };
 
+    private readonly IPAddress localAddress = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
     private readonly SemaphoreSlim sending = new(1);
     private readonly CancellationTokenSource ended = new();
     private SslStream? stream;
@@ -39,8 +40,10 @@ internal sealed class ClientConnection(TcpClient client, RateLimit rate, ServerS
     /// <summary>Where this client comes from.</summary>
     public IPAddress RemoteAddress { get; } = ((IPEndPoint)client.Client.RemoteEndPoint!).Address;
 
-    /// <summary>Where this client has found the server.</summary>
-    public IPAddress LocalAddress { get; } = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
+    /// <summary>Where this client finds the server.</summary>
+    public string ServerAddress => field ??= settings.PublicAddress is { } address && !OwnNetworks.Hold(RemoteAddress)
+        ? address
+        : localAddress.ToString();
 
     /// <summary>Null until a session was created.</summary>
     public Session? Session { get; set; }

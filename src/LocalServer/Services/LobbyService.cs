@@ -51,7 +51,7 @@ internal sealed class LobbyService(Matchmaking matchmaking)
     /// <summary>Tells a player where his match is.</summary>
     public static void Invite(Session session, int port, ulong room)
     {
-        var place = new Dravik.CommonProto.NetworkEndpoint { HostAndPort = new() { Host = session.Connection.LocalAddress.ToString(), Port = (uint)port } };
+        var place = new Dravik.CommonProto.NetworkEndpoint { HostAndPort = new() { Host = session.Connection.ServerAddress, Port = (uint)port } };
         var finished = new Lobby.FromServer { LobbyingFinished = new() { JoinGameplay = new() { ServerEndpoint = place, RoomPublicationId = room } } };
         var invitation = new Game.FromServer { PlayMultiplayer = new() { LobbyingFinished = finished.ToByteString() } };
         Push(session, new() { GameSpecific = new() { GameOpaqueData = invitation.ToByteString() } });

@@ -39,7 +39,7 @@ internal sealed class ProfileService(World world)
     private KV PictureOf(Session session, string picture) =>
         new() { Ns = SettingsService.Namespace, Key = SettingsService.Picture, String = PicturesFor(session) + picture };
 
-    private string PicturesFor(Session session) => $"http://{session.Connection.LocalAddress}:{world.WebPort}/profiles/";
+    private string PicturesFor(Session session) => $"http://{session.Connection.ServerAddress}:{world.WebPort}/profiles/";
 
     /// <param name="isOwn">Only the player himself sees all of his settings.</param>
     public UserProfile ProfileOf(AccountRecord record, bool isOwn)
