@@ -64,16 +64,18 @@ public sealed class FootballerModelTests : IDisposable
         var (looks, shape) = (Load<FootballerLooks>("footballers/looks"), Load<BodyShape>("footballers/body"));
         var (content, everybody) = (loop.Assets.ContentFolder, Load<Game.Footballers.Footballers>("data/footballers").Values);
         var rows = new TableFolder(Path.Combine(content, "Configurations")).Get<FootballerInfo>().Values;
-        Assert.Equal(rows.Select(row => (row.Id, row.ProductId)).Order(), everybody.Select(footballer => (footballer.Id, footballer.ProductName)).Order());
+        var inTables = rows.Select(row => (row.Id, row.ProductId)).Order().ToArray();
+        var inData = everybody.Select(footballer => (footballer.Id, footballer.ProductName)).Order().ToArray();
+        Assert.True(inTables.SequenceEqual(inData), $"Only in the tables: {string.Join(", ", inTables.Except(inData))}\nOnly in data/footballers.json: {string.Join(", ", inData.Except(inTables))}");
         foreach (var footballer in everybody)
         {
             Assert.True(File.Exists(Path.Combine(content, "server", "profiles", $"{footballer.ProductName}.png")), $"{footballer.ProductName} has no profile picture.");
-            var look = looks.Looks[footballer.ProductName];
+            Assert.True(looks.Looks.TryGetValue(footballer.ProductName, out var look), $"footballers/looks.json lacks {footballer.ProductName}.");
             var portrait = File.ReadAllText(Path.Combine(content, "pictures", "portraits", $"{footballer.ProductName}.svg"));
             var hair = Part("hair").Name;
             Assert.Equal(
-                (Part("head").Name, Part("beard").Name, hair == "shine" ? "bald" : hair, Part("back").Name, Part("extra").Name, Color.Parse(Part("head").Color), Color.Parse(Part("hair").Color)),
-                (look.Head, look.Beard, look.Hair, look.Behind, look.Worn, look.Skin, look.HairColor));
+                (footballer.ProductName, Part("head").Name, Part("beard").Name, hair == "shine" ? "bald" : hair, Part("back").Name, Part("extra").Name, Color.Parse(Part("head").Color), Color.Parse(Part("hair").Color)),
+                (footballer.ProductName, look.Head, look.Beard, look.Hair, look.Behind, look.Worn, look.Skin, look.HairColor));
             Assert.Contains(look.Head, shape.Heads.Keys);
             Assert.Contains(look.Beard, shape.Beards.Keys.Append(""));
             Assert.Contains(look.Hair, shape.Hairs.Keys.Append("bald"));
