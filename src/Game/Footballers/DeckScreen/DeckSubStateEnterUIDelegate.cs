@@ -17,11 +17,12 @@ public class DeckSubStateEnterUIDelegate
 }
 
 /// <summary>For a deck of the level editor, which is its own way back.</summary>
-public sealed class LevelEditorDeckSubStateEnterUIDelegate(Action onBackCallback) : DeckSubStateEnterUIDelegate
+/// <param name="titleKey">Whose deck it is.</param>
+public sealed class LevelEditorDeckSubStateEnterUIDelegate(Action onBackCallback, string titleKey) : DeckSubStateEnterUIDelegate
 {
     public override async Task<DeckWindow> EnterUIAsync(DeckWindowData deckWindowData)
     {
-        deckWindowData.BackButtonCallback = onBackCallback;
+        (deckWindowData.BackButtonCallback, deckWindowData.TitleKey) = (onBackCallback, titleKey);
         var window = await base.EnterUIAsync(deckWindowData);
         window.ActiveBackButton(true);
         return window;

@@ -141,7 +141,7 @@ public sealed class LevelEditorGameplay(
     {
         if (deckScreen is not null || selectedStadiumScene is not null) return;
         deckScreen = new MainMenuDeckSubState(null, deckManager, footballerUnlockManager, footballerUpgradeManager);
-        deckScreen.Initialize(deckId, -1, new LevelEditorDeckSubStateEnterUIDelegate(CloseDeck));
+        deckScreen.Initialize(deckId, -1, new LevelEditorDeckSubStateEnterUIDelegate(CloseDeck, deckId == 0 ? "editor_own_deck" : "editor_opponent_deck"));
         deckScreen.OnStateEnter().Forget();
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Foundation.Economy;
 using Game.Tabs;
 
@@ -16,6 +17,7 @@ public sealed partial class DeckWindow : SlidingWindow
     [Serialized] private CardCollectionFilters cardCollectionFilters = null!;
     [Serialized] private ScrollView scrollRect = null!;
     [Serialized] private Button levelEditorBackButton = null!;
+    [Serialized] private RichTextLocalizedKey title = null!;
 
     private readonly List<BaseDeckItemHolder> equippedCardsHolders = [];
     private readonly List<BaseDeckItemHolder> inYourDeckCardsHolders = [];
@@ -29,6 +31,7 @@ public sealed partial class DeckWindow : SlidingWindow
     public void Setup(DeckWindowData deckWindowData)
     {
         this.deckWindowData = deckWindowData;
+        title.Show(deckWindowData.TitleKey);
         EnterWithAnimation(deckWindowData.EnterAnimationHash);
         AddEquippedCards();
         AddCardsInYourDeck();

@@ -19,4 +19,6 @@ public sealed class DeckWindowData(
 
     /// <summary>Only the level editor has a way back.</summary>
     public Action? BackButtonCallback { get; set; }
+
+    public string TitleKey { get; set; } = "deck_title";
 }
