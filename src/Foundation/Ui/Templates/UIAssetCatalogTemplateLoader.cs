@@ -14,6 +14,7 @@ public sealed class UIAssetCatalogTemplateLoader : IUITemplateLoader
             handle = GameLoop.Current.Assets.Load<Template>(templateGuid ?? uiType.Name);
             if (handle.Status != AssetStatus.Succeeded) return Task.FromResult<UIComponent?>(null);
             handles.Add(uiType, handle);
+            if (RootComponent(handle) is null) Log.Error($"Window \"{templateGuid}\": its root lacks <{uiType.Name} />.");
         }
         return Task.FromResult(RootComponent(handle));
     }
