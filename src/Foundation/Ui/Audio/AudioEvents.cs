@@ -147,5 +147,7 @@ public static class AudioEvents
 
     /// <summary>While the program ends, whoever is still at work gets a sound that nobody hears.</summary>
     private static AudioEvent Find([CallerMemberName] string name = "") =>
-        AudioManager.Instance?.SampleDictionary.Entries.First(sample => sample!.audioEvent.Name == name)!.audioEvent ?? DataAsset.Create<AudioEvent>();
+        AudioManager.Instance is not { } audio ? DataAsset.Create<AudioEvent>()
+        : audio.SampleDictionary.Entries.FirstOrDefault(sample => sample!.audioEvent.Name == name)?.audioEvent
+            ?? throw new InvalidOperationException($"The list of {nameof(AudioEvents)} lacks \"{name}\".");
 }
