@@ -5,7 +5,7 @@ namespace Game.App;
 
 /// <summary>
 /// The menu's tabs, from left to right: the name of the button in the footer, what footer and swipe call, and how the state learns
-/// from which side it comes. A new tab is a new row; a button without one cannot be pressed.
+/// from which side it comes. A button without a row cannot be pressed.
 /// </summary>
 public static class MainMenuTabs
 {
