@@ -5,6 +5,7 @@ using System.Security.Cryptography;
 using Dravik.UserProto;
 using LocalServer.Accounts;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Time.Testing;
 using Zelmora.Dravik.UserProto;
 
 namespace LocalServer.Tests;
@@ -256,6 +257,23 @@ public class FaultTests
         Assert.True((await http.GetAsync("/terms")).IsSuccessStatusCode);
         using var several = new HttpRequestMessage(HttpMethod.Get, "/terms") { Version = HttpVersion.Version20, VersionPolicy = HttpVersionPolicy.RequestVersionExact };
         await Assert.ThrowsAsync<HttpRequestException>(() => http.SendAsync(several));
+    }
+
+    /// <summary>Each of them keeps all other players waiting.</summary>
+    [Fact]
+    public async Task QuestionsAboutAccountsAreAsFewAsMessages()
+    {
+        await using var test = await TestServer.StartAsync();
+        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
+        test.Settings = test.Settings with { Clock = time, MostOfOneAddress = 1 };
+        await test.RestartAsync();
+        using var http = new HttpClient { BaseAddress = new Uri(test.Server.WebAddress) };
+        var early = http.GetAsync("/account/consents");
+        Assert.True((await http.GetAsync("/terms")).IsSuccessStatusCode);
+        Assert.False(early.IsCompleted);
+        do time.Advance(TimeSpan.FromSeconds(1));
+        while (await Task.WhenAny(early, Task.Delay(20)) != early);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await early).StatusCode);
     }
 
     [Fact]

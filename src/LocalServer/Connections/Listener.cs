@@ -13,7 +13,7 @@ internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient
 
     private readonly TcpListener listener = new(settings.Address, port);
     private readonly Background connections = new();
-    private readonly Visitors visitors = new(settings.Clock, settings.MostOfOneAddress);
+    private readonly Visitors visitors = new(settings.Clock, settings.MostOfOneAddress, settings.MostOfOneAddress);
     private Task accepting = Task.CompletedTask;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;

@@ -4,8 +4,9 @@ namespace LocalServer.Connections;
 
 /// <summary>Who is connected to a port, by address. One address gets only a part of it, or it would keep out everybody else.</summary>
 /// <param name="clock">Tells how fast messages come.</param>
-/// <param name="mostOfOneAddress">Connections, and messages in a second. Many games may share an address.</param>
-internal sealed class Visitors(TimeProvider clock, int mostOfOneAddress)
+/// <param name="mostOfOneAddress">Connections. Many games may share an address.</param>
+/// <param name="messagesPerSecond">Of one address, too.</param>
+internal sealed class Visitors(TimeProvider clock, int mostOfOneAddress, int messagesPerSecond)
 {
     private readonly int mostConnections = 10 * mostOfOneAddress;
 
@@ -32,7 +33,7 @@ internal sealed class Visitors(TimeProvider clock, int mostOfOneAddress)
     {
         lock (visitors)
         {
-            var (connections, messages) = visitors.TryGetValue(address, out var known) ? known : (0, new RateLimit(mostOfOneAddress, clock));
+            var (connections, messages) = visitors.TryGetValue(address, out var known) ? known : (0, new RateLimit(messagesPerSecond, clock));
             if (connections >= mostOfOneAddress || total >= mostConnections) return null;
             visitors[address] = (connections + 1, messages);
             total++;

@@ -1,7 +1,9 @@
 using System.Globalization;
 using LocalServer.Accounts;
+using LocalServer.Connections;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Routing;
 using Rules.Configuration;
 using Rules.Tables;
@@ -22,7 +24,12 @@ internal sealed class PrivacyService(World world)
         web.MapPut("/account/consents", For(SetConsent));
     }
 
-    private RequestDelegate For(Func<AccountRecord, HttpRequest, IResult> answer) => context => Answer(context.Request, answer).ExecuteAsync(context);
+    /// <summary>Everybody else waits while an account is looked up and stored: these requests are as few as messages.</summary>
+    private RequestDelegate For(Func<AccountRecord, HttpRequest, IResult> answer) => async context =>
+    {
+        await context.Features.GetRequiredFeature<RateLimit>().WaitAsync(context.RequestAborted);
+        await Answer(context.Request, answer).ExecuteAsync(context);
+    };
 
     private IResult Answer(HttpRequest request, Func<AccountRecord, HttpRequest, IResult> answer)
     {

@@ -47,14 +47,18 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = settings.ContentFolder });
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
-        var visitors = new Visitors(settings.Clock, MostOfOneAddress);
+        var visitors = new Visitors(settings.Clock, MostOfOneAddress, settings.MostOfOneAddress);
         builder.WebHost.ConfigureKestrel(options =>
         {
             options.ConfigureEndpointDefaults(port =>
             {
                 // One request at a time. The next version takes a hundred on each connection, and each may hold a file open.
                 port.Protocols = HttpProtocols.Http1;
-                port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, _ => next(connection)));
+                port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, rate =>
+                {
+                    connection.Features.Set(rate);
+                    return next(connection);
+                }));
             });
             options.Listen(new IPEndPoint(settings.Address, settings.WebPort));
             options.Listen(new IPEndPoint(settings.Address, settings.PrivacyPort), port => port.UseHttps(certificate));
