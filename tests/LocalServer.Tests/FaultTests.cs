@@ -114,6 +114,28 @@ public class FaultTests
         foreach (var key in (string[])["editor-key", "store-key"]) Assert.InRange(new FileInfo(Path.Combine(test.Folder, key)).Length, 16, 32);
     }
 
+    [Fact]
+    public async Task NobodyFillsTheLog()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using var process = StartServer(folder, keepsLog: true);
+        var lines = 0;
+        process.ErrorDataReceived += (_, line) => lines += line.Data is null ? 0 : 1;
+        process.BeginErrorReadLine();
+        var invitation = await process.StandardOutput.ReadLineAsync() ?? "";
+        for (var i = 0; i < 300; i++)
+        {
+            using var vandal = await TestClient.ConnectAsync(invitation);
+            await vandal.Stream.WriteAsync(new byte[] { 255, 255, 255, 255 });
+            await Assert.ThrowsAnyAsync<IOException>(vandal.NextPushAsync);
+        }
+        process.Kill();
+        await process.WaitForExitAsync();
+        // A minute may have ended meanwhile.
+        Assert.InRange(lines, 100, 200);
+        Directory.Delete(folder, true);
+    }
+
     [Theory]
     [InlineData("127.0.0.1", null, true)]
     [InlineData("0.0.0.0", null, false)]
@@ -309,9 +331,9 @@ public class FaultTests
         return int.Parse(profile.GetUserProfileResponse.Success.Fields.FirstOrDefault(field => field.Key == "number")?.String ?? "0");
     }
 
-    private static Process StartServer(string folder) => Process.Start(new ProcessStartInfo("dotnet")
+    private static Process StartServer(string folder, bool keepsLog = false) => Process.Start(new ProcessStartInfo("dotnet")
     {
         ArgumentList = { typeof(GameServer).Assembly.Location, "--data", folder, "--content", TestServer.ContentFolder },
-        RedirectStandardOutput = true,
+        RedirectStandardOutput = true, RedirectStandardError = keepsLog,
     })!;
 }
