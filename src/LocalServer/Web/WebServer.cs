@@ -25,6 +25,9 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
     /// <summary>Connections. A game that has just started has a dozen.</summary>
     private const int MostOfOneAddress = 1000;
 
+    /// <summary>What a connection sends waits there for its turn; the rest waits outside.</summary>
+    private const int LargestBuffer = 64 * 1024;
+
     private readonly WebApplication application = Build(world, certificate, telemetry);
 
     public string Address => Addresses.First(address => address.StartsWith("http:", StringComparison.Ordinal));
@@ -48,6 +51,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
         var visitors = new Visitors(settings.Clock, MostOfOneAddress, settings.MostOfOneAddress);
+        builder.WebHost.UseSockets(options => options.MaxReadBufferSize = LargestBuffer);
         builder.WebHost.ConfigureKestrel(options =>
         {
             options.ConfigureEndpointDefaults(port =>
