@@ -41,7 +41,7 @@ public sealed class GameServer : IAsyncDisposable
         var (content, tables, economy) = reading.GetAwaiter().GetResult();
         world = new World(settings, store, content, tables, economy);
         matches = new MatchServer(world);
-        messages = new MessageTable(world, new Matchmaking(world, matches));
+        messages = new MessageTable(world, matches);
         listener = new Listener(settings, settings.Port, ServeAsync);
         TelemetryKeys = Telemetry.TelemetryKeys.LoadOrCreate(settings.DataFolder);
         var telemetry = new TelemetryService(Path.Combine(settings.DataFolder, "telemetry"), TelemetryKeys, settings.Clock);

@@ -166,15 +166,13 @@ public sealed class MatchTests : IAsyncLifetime
         }
     }
 
-    /// <summary>His computer may be slow, or his line broken. Whoever has signed in anew since then no longer shows the match.</summary>
+    /// <summary>His computer may be slow, or his line broken.</summary>
     [Theory]
-    [InlineData(true, false, MatchCase.RoundStarted)]
-    [InlineData(false, false, MatchCase.GameFinished)]
-    [InlineData(true, true, MatchCase.GameFinished)]
-    public async Task WhoeverDoesNothingIsGoneOnlyWhenHisGameIsSilent(bool answers, bool signsInAnew, MatchCase afterRound)
+    [InlineData(true, MatchCase.RoundStarted)]
+    [InlineData(false, MatchCase.GameFinished)]
+    public async Task WhoeverDoesNothingIsGoneOnlyWhenHisGameIsSilent(bool answers, MatchCase afterRound)
     {
         var (time, player, match) = await BeginWhileTimeStandsAsync();
-        if (signsInAnew) player = Keep(await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken));
 
         foreach (var expected in (MatchCase[])[MatchCase.RoundStarted, MatchCase.RoundResult, afterRound])
         {
@@ -272,15 +270,16 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.Equal(CoinsOf(friend), CoinsOf(back));
     }
 
+    /// <summary>His old line may hang for minutes. Trophies are told only when he asks for them, and he does that once.</summary>
     [Fact]
-    public async Task WhoIsBackBeforeHisLostMatchIsOverHearsWhatItHasPaid()
+    public async Task WhoSignsInAnewHasLeftHisMatchAndHearsAtOnceWhatItHasPaid()
     {
-        var (player, match) = await MeetBotAsync();
-        await match.ReadAsync();
-        await match.ReadAsync();
-        var back = Keep(await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken));
-        match.Dispose();
+        var ((one, first), (two, second)) = await MeetAsync();
+        var (staying, leaving) = (await EnterAsync(first, one), await EnterAsync(second, two));
+        await NextAsync(leaving, MatchCase.RoundStarted);
+        var back = Keep(await TestClient.LogInAsync(test.Server.Invitation, two.Session.NewAccountCredentials.UserStore.AuthToken));
         Assert.Equal(115UL, CoinsIn((await back.NextPushAsync()).Wyx.WyxOpaqueData));
+        Assert.Equal(one.Session.UserId, (await NextAsync(staying, MatchCase.GameFinished, MatchCase.RoundResult)).GameFinished?.Winner.WinnerUserId);
     }
 
     [Fact]

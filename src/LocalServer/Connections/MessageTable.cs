@@ -8,9 +8,9 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 namespace LocalServer.Connections;
 
 /// <summary>Which service answers which message.</summary>
-internal sealed class MessageTable(World world, Matchmaking matchmaking)
+internal sealed class MessageTable(World world, MatchServer matches)
 {
-    private readonly SessionService sessions = new(world);
+    private readonly SessionService sessions = new(world, matches);
 
     private readonly Dictionary<Case, Func<Session, FromClient, FromServer?>> services = new()
     {
@@ -20,7 +20,7 @@ internal sealed class MessageTable(World world, Matchmaking matchmaking)
         [Case.GameSpecific] = new GameRequests(world).Handle,
         [Case.Wyx] = new WalletService(world).Handle,
         [Case.UpgradeProductRequest] = new UpgradeService(world).Upgrade,
-        [Case.BrevaneMsg] = new LobbyService(matchmaking).Handle,
+        [Case.BrevaneMsg] = new LobbyService(new Matchmaking(world, matches)).Handle,
         [Case.Gacha] = new PackService(world).Handle,
         [Case.PrizeRoad] = new PrizeRoadService(world).Handle,
         [Case.TrophyRoad] = new TrophyRoadService(world).Handle,

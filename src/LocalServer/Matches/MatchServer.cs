@@ -53,6 +53,13 @@ internal sealed class MatchServer : IAsyncDisposable
         return id;
     }
 
+    /// <summary>Nobody plays two matches at a time: whoever enters one has left the former, and so has whoever signs in anew.</summary>
+    public void LeaveOthers(string accountId, Room? entered = null)
+    {
+        foreach (var room in rooms.Values.Where(room => room != entered))
+            if (room.SeatOf(accountId) is { IsTaken: true } former) room.Post(former, null);
+    }
+
     private async Task ServeAsync(TcpClient client, RateLimit rate)
     {
         using var link = new MatchLink(client, rate, world.Clock);
@@ -63,26 +70,19 @@ internal sealed class MatchServer : IAsyncDisposable
             await link.SendAsync(new FromServer { ConnectionError = new() { Reason = refusal } });
             return;
         }
-        LeaveOthers(room!, seat!);
+        LeaveOthers(seat!.AccountId, room);
         // First of all: a client that got an answer and no ping would wait for ever on a line that dies then.
         link.StartPings(world.Settings.PingPeriod);
-        room!.Post(seat!, entry);
+        room!.Post(seat, entry);
         try
         {
-            while (await link.ReadAsync() is { } message) room.Post(seat!, message);
+            while (await link.ReadAsync() is { } message) room.Post(seat, message);
         }
         finally
         {
             // Nobody loses a match that the server breaks off.
-            if (!isEnding) room.Post(seat!, null);
+            if (!isEnding) room.Post(seat, null);
         }
-    }
-
-    /// <summary>Nobody plays two matches at a time: whoever enters one has left the former.</summary>
-    private void LeaveOthers(Room entered, Seat seat)
-    {
-        foreach (var room in rooms.Values.Where(room => room != entered))
-            if (room.SeatOf(seat.AccountId) is { IsTaken: true } former) room.Post(former, null);
     }
 
     private Reason? Admit(EnterRoomRequest request, MatchLink link, out Room? room, out Seat? seat)

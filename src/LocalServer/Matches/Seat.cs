@@ -26,7 +26,7 @@ internal sealed class Seat(Contestant who, MatchPlayer player)
     /// <summary>He has seen the round to its end.</summary>
     public bool HasWatched { get; set; }
 
-    /// <summary>Whoever does nothing and shows the round slowly still answers the backend's pings. Once he has signed in anew he can't come back.</summary>
+    /// <summary>Whoever does nothing and shows the round slowly still answers the backend's pings.</summary>
     public bool IsAnswering => who.Connection is { IsAnswering: true };
 
     public bool IsTaken => link is not null;

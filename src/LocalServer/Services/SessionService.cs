@@ -3,6 +3,7 @@ using Dravik.UserProto;
 using Google.Protobuf;
 using LocalServer.Accounts;
 using LocalServer.Connections;
+using LocalServer.Matches;
 using Rules;
 using Rules.Configuration;
 using Rules.Economy;
@@ -12,7 +13,7 @@ using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 namespace LocalServer.Services;
 
 /// <summary>Signs players in. Who shows no known token becomes a new guest.</summary>
-internal sealed class SessionService(World world)
+internal sealed class SessionService(World world, MatchServer matches)
 {
     private readonly Logins logins = new(world);
 
@@ -43,6 +44,7 @@ internal sealed class SessionService(World world)
         if (world.Store.FindDeletion(record.Id) <= world.Now) return ClientConnection.Refusal(Reason.UserInDeletion);
 
         world.SendAway(record.Id, Reason.LoggedInElsewhere);
+        matches.LeaveOthers(record.Id);
         var account = new Account(world.Economy, record.Economy, new Dice(world.NextSeed()));
         account.SignIn(world.Now);
         Tutorial.SkipForVeteran(record);
