@@ -68,6 +68,23 @@ public sealed class ImageFetcherTests : IDisposable
     }
 
     [Fact]
+    public void AnOpponentIsKnownBeforeASlowPictureOfHim()
+    {
+        var store = new SlowStore();
+        ImageFetcher.Client = new HttpClient(store);
+        var address = new ProfilePictureField { Value = "https://pictures.example/former" };
+        var opponent = new UserProfileManager(address) { LongestWaitForPicture = 0.5 };
+        loop.Run(opponent.CacheProfileImage(), realTime: true);
+        Assert.NotNull(opponent.Picture);
+
+        address.Value = "https://pictures.example/slow-line";
+        loop.Run(opponent.CacheProfileImage(), limit: 1);
+        Assert.Null(opponent.Picture);
+        store.Slow.SetResult();
+        loop.Run(Wait.Until(() => opponent.Picture is not null), realTime: true);
+    }
+
+    [Fact]
     public void AnOpponentWithoutAPictureDoesNotGetThePlayersFace()
     {
         ImageFetcher.Client = new HttpClient(new SlowStore());

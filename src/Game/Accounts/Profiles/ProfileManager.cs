@@ -24,7 +24,8 @@ public sealed class ProfileManager
 
     public UserProfileManager LocalUserProfileManager { get; } = new();
 
-    public UserProfileManager OpponentUserProfileManager { get; } = new();
+    /// <summary>Over a slow line his picture takes longer than the match needs to begin, and nobody would see whom he meets.</summary>
+    public UserProfileManager OpponentUserProfileManager { get; } = new() { LongestWaitForPicture = 0.5 };
 
     /// <summary>Known even when his profile could not be fetched; null for an opponent whom this client has made up.</summary>
     public string? OpponentUserId { get; set; }

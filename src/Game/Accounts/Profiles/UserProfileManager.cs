@@ -19,6 +19,9 @@ public sealed class UserProfileManager
     /// <summary>Null until it has been fetched, and when that failed.</summary>
     public Picture? Picture { get; private set; }
 
+    /// <summary>Seconds for which an update of the profile waits for the picture, which may still come later. Null: as long as it takes.</summary>
+    public double? LongestWaitForPicture { get; init; }
+
     /// <summary>False: it is the one that all players get at first.</summary>
     public bool HasOwnPicture => PictureAddress?.EndsWith(ProfileManager.GuestProfilePictureName, StringComparison.Ordinal) == false;
 
@@ -89,6 +92,14 @@ public sealed class UserProfileManager
     }
 
     public async Task CacheProfileImage()
+    {
+        var fetching = FetchPictureAsync();
+        if (LongestWaitForPicture is not { } seconds) await fetching;
+        // Until then there is still that of whoever had the profile before.
+        else if (await Task.WhenAny(fetching, Wait.Seconds(seconds, kind: TimeKind.Unscaled)) != fetching) Picture = null;
+    }
+
+    private async Task FetchPictureAsync()
     {
         var address = PictureAddress;
         var extensionAgnostic = address?.Contains("facebook", StringComparison.Ordinal) != true;
