@@ -253,6 +253,24 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(Start + 1000, PromoManager.CurrentTimestamp);
     }
 
+    /// <summary>It does so for as long as it was set back. From the 17th press on, buttons for which money was missing did nothing.</summary>
+    [Fact]
+    public void WhileTheClockStandsStillAnOfferComesAtEachOfItsEvents()
+    {
+        var offer = Load("help", """
+            "startTriggerConfig": { "$type": "TriggerOnEventConfig", "maxCount": 1, "activationEventConfig": { "EventsNames": ["POOR"] } },
+            "badgeEndTriggerConfig": { "$type": "TriggerOnEventConfig", "maxCount": 1, "activationEventConfig": { "EventsNames": ["CLOSED"] } }
+            """)!;
+        for (var i = 0; i < 20; i++)
+        {
+            PromoManager.Publish("POOR");
+            Assert.Equal(OfferState.Active, offer.OfferState);
+            PromoManager.Publish("CLOSED");
+            Assert.NotEqual(OfferState.Active, offer.OfferState);
+            Loop.Step();
+        }
+    }
+
     [Fact]
     public void ATriggerOfCodeTellsOthersAndIsNoLongerAsItWas()
     {

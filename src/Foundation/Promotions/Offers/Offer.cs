@@ -23,6 +23,9 @@ public sealed partial class Offer : DataAsset
     /// <summary>How far it has come in this step of the clock: after a year away it goes through all of its weeks in one.</summary>
     private long latestMoment;
 
+    /// <summary>Of its latest change. A clock that has been set back stands still for hours or days, in which the player goes on.</summary>
+    private long latestFrame;
+
     /// <summary>A stored one: it works after <see cref="SetConfigAfterLoad"/>.</summary>
     public Offer() { }
 
@@ -219,7 +222,7 @@ public sealed partial class Offer : DataAsset
     private void SetOfferState(OfferState state, long timestamp, bool changedVisibility = false)
     {
         if (!IsEnabled && state is not (OfferState.NotStarted or OfferState.Killed) && OfferState != OfferState.NotStarted) return;
-        if (timestamp > latestMoment) (changes, latestMoment) = (0, timestamp);
+        if (timestamp > latestMoment || Time.Frame != latestFrame) (changes, latestMoment, latestFrame) = (0, timestamp, Time.Frame);
         if ((state == OfferState && !changedVisibility) || changes > MostChanges) return;
         if (++changes > MostChanges)
         {
