@@ -60,6 +60,7 @@ public sealed class TutorialTests() : Player(isNew: true)
         {
             RunFor(1.2);
             if (!GameUIManager.Instance.IsUIOpen(typeof(FTUESpeechBubbleWindow))) return false;
+            Assert.False(GameUIManager.Instance.GetInstanceFromType<PreparationPhaseWindow>()?.ButtonController.ReadyButton.Interactable is true, "The round could begin while the coach is still talking.");
             Keep($"tutorial {seen.Count:00} {Here}");
             seen.Add($"{seen.Count}");
             Tap(new Vector2(270, 60));

@@ -19,7 +19,6 @@ public sealed class PenaltyIntroductionStep() : PlacementStep(targetCardViewInde
     protected override async Task CloseAsync(PreparationPhaseWindow window, CancellationToken cancellation)
     {
         window.ToggleAllDraggableCards(false);
-        window.SetReadyButtonInteractable(false);
         var avatar = TargetNode.AvatarInNode!;
         avatar.HighlightStat<DefendPower>(statColor, TriggerHighlight);
         avatar.HighlightStat<AttackPower>(statColor, TriggerHighlight);
