@@ -7,11 +7,15 @@ namespace Game.App;
 /// <summary>Leads the player to a button, which does its own work when he presses it.</summary>
 public abstract class ButtonStep : TutorialStep
 {
+    /// <summary>Seconds in which a pressed button may open its window before the player is led to another one.</summary>
+    private const double Patience = 1;
+
     /// <summary>From above, so that it is seen on the lowest buttons, too.</summary>
     private static readonly ZelmoraHighlight WayBack = new() { HighlightHandInfo = new HighlightHandInfo { UseHighlightHand = true, HandEulerAngles = new Vector3(0, 0, 150) } };
 
     private readonly List<SceneObject> hits = [];
     private Button? button;
+    private double patientUntil;
 
     /// <summary>The last one that the player was led to and has pressed.</summary>
     protected Button? PressedButton { get; private set; }
@@ -28,12 +32,12 @@ public abstract class ButtonStep : TutorialStep
     /// <param name="words">What the coach says meanwhile. He is silent while the player is astray: he would cover another screen.</param>
     protected async Task LeadAsync(ZelmoraHighlight highlight, CancellationToken cancellation, ZelmoraSpeechBubble? words = null)
     {
-        PressedButton = null;
+        (PressedButton, patientUntil) = (null, 0);
         try
         {
             while (!IsDone())
             {
-                var next = FindButton() is { } found && IsInFront(found) ? found : null;
+                var next = FindButton() is { } found && IsInFront(found) && (found == button || Time.Now > patientUntil) ? found : null;
                 if (next != button) Show(next, highlight, words, cancellation);
                 await Wait.NextFrame(cancellation);
             }
@@ -69,5 +73,5 @@ public abstract class ButtonStep : TutorialStep
         if (words is not null) (isAstray ? ZelmoraSpeechBubble.CloseSpeechBubbleAsync() : words.ShowOverlayAsync(cancellation)).Forget();
     }
 
-    private void OnPressed() => PressedButton = button;
+    private void OnPressed() => (PressedButton, patientUntil) = (button, Time.Now + Patience);
 }
