@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Numerics;
 using Engine;
 using Foundation.Core;
 using Foundation.Ui;
@@ -142,6 +143,19 @@ public sealed class RoundResultTests : IDisposable
         Assert.True(stage.Loop.RunUntil(() => closeUp.Enabled, 30));
         Assert.NotNull(Title());
         Assert.InRange(closeUp.Follow!.Owner.GetComponentInChildren<SmoothTurn>()!.Transform.Forward.Z, -1, -0.9f);
+    }
+
+    /// <summary>On a flight from behind the player's own goal its bar would cross his face.</summary>
+    [Fact]
+    public void AnOpponentWhoHasShotIsSeenCloseAtOnce()
+    {
+        do stage.Prepare();
+        while (stage.Server.LastReceivedRoundEvents![^1].ShootEvent?.AttackerPlayerId != stage.Team.OpponentTeam);
+        Show();
+        var closeUp = stage.Loop.Scenes.FindAll<ZoomInVirtualCameraController>().Single().GetComponent<VirtualCamera>()!;
+        Assert.True(stage.Loop.RunUntil(() => closeUp.Enabled, 40));
+        stage.Loop.Step();
+        Assert.InRange(Vector3.Distance(Camera.Main!.Transform.Position, closeUp.Transform.Position), 0, 0.1f);
     }
 
     /// <summary>He needs not have pressed READY: the time may have been over before.</summary>

@@ -54,7 +54,11 @@ public abstract class RoundEndHandler(int round, Func<bool> isMatchOver) : IRoun
         if (await Wait.Seconds(Breath, cancellationToken).QuietCancel()) return;
         var (side, position) = (FieldManager.Instance!.GetPuppetTeam((int)playerId), FieldPositionCalculator.GetPuppetPosition((int)footballerNodeId));
         if (CloseUpOf(RoundEventNodes.NodeAt(footballerNodeId)?.AvatarInNode, celebrates: isGoal && side == RigTeam.Local) is { } closeUp)
-            CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, closeUp);
+        {
+            // A flight to an opponent leads through the player's own goal: its bar would cross his face.
+            if (side == RigTeam.Local) CameraManager.Instance.EnableCamera(VirtualCameras.ZoomIn, closeUp);
+            else CameraManager.Instance.CutTo(VirtualCameras.ZoomIn, closeUp);
+        }
         Face(side, position, Camera.Main!.Transform);
         if (isGoal) CelebrateTogetherAsync(side, position, cancellationToken).Forget();
         else Director.FailPuppet(side, position);

@@ -43,7 +43,7 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
         usualOffset = VirtualCamera.FollowOffset;
     }
 
-    /// <summary>What stands well before him is not seen on the way there either: it may lead through the player's own goal.</summary>
+    /// <summary>What stands well before him is not seen on the way there either.</summary>
     public void OnCameraPlaced(VirtualCamera camera)
     {
         if (camera.LookAtPoint is not { } him) return;
