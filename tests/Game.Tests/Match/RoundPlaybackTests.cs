@@ -121,6 +121,25 @@ public class RoundPlaybackTests
     }
 
     [Fact]
+    public void APassThatEndsBehindItsReceiversFeetIsSoonTaken()
+    {
+        using var stage = new MatchStage(stadium: 1, seed: 201);
+        double? passed = null;
+        var longest = 0.0;
+        PuppetsMaster.Instance!.OnEventUpdate += (passer, moment) => passed = moment == AnimationEvent.Pass && passer.FieldPosition != FieldPosition.GoalKeeper ? Time.Now : passed;
+        while (stage.Match.Round < 5) stage.Prepare();
+        var playback = RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
+        while (!playback.IsCompleted)
+        {
+            stage.Loop.Step();
+            if (passed is not { } then) continue;
+            longest = Math.Max(longest, Time.Now - then);
+            if (PuppetLookup.Instance.GetAllPuppets().Any(puppet => puppet.AnimatorController.HasBall)) passed = null;
+        }
+        Assert.InRange(longest, 0.1, 2);
+    }
+
+    [Fact]
     public void AShotThatComesAfterItsRoundWasCutShortLeavesNoTrace()
     {
         using var stage = new MatchStage(stadium: 4, seed: 1);
