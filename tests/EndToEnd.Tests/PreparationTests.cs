@@ -27,9 +27,16 @@ public sealed class PreparationTests : WholeGame
     public void WhatCannotBeDoneLeavesEverythingAsItWas()
     {
         SignIn();
+        // The machine is so slow that most of its time passes between the frames.
+        var clock = GameLoop.Current.Clock;
+        var (now, start) = (clock.UtcNow, clock.UtcNow());
+        clock.UtcNow = () => start.AddSeconds(10 * clock.RealNow);
         ((MainMenuWindow)GameUIManager.Instance.GetInstanceFromType(typeof(MainMenuWindow))!).Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == "play").Click();
         WaitFor<PvPPreparationState>();
         Assert.True(Until(() => IsHandShown), "No hand was dealt.");
+        // The server's time has run meanwhile.
+        Assert.InRange(GameLoop.Current.Scenes.FindFirst<TimeBridge>()!.PreparationTimer.Duration, 5, 34);
+        clock.UtcNow = now;
         var (energy, places) = (Hand.CurrentEnergy, Places);
         // The answer to the first card may come before the second one is taken: both must be paid.
         while (Cheapest.Sum(card => card.ViewData.EnergyCost) > energy)

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Container;
 using Foundation.Core;
 using Game.Match.Modes;
@@ -20,6 +21,7 @@ public sealed class StageServer : IRoundEvaluationResponseHandler, IRoundStartRe
     public int? LastPlayedRound { get; private set; } = 0;
     public RoundStarted? LastReceivedRoundStartedEvent { get; private set; }
     public bool IsRoundStartEventReceived => LastReceivedRoundStartedEvent is not null;
+    public DateTime Received => Time.UtcNow;
     public GameFinished? LastReceivedGameFinishedEvent { get; private set; }
     public bool IsGameFinishEventReceived => LastReceivedGameFinishedEvent is not null;
 

@@ -46,6 +46,9 @@ public abstract class PreparationState(
 
     protected abstract bool ShouldCountdown { get; }
 
+    /// <summary>What has passed of the time to prepare before the player could see the pitch.</summary>
+    protected virtual int SecondsLost => 0;
+
     protected static IGameplay Gameplay => GameplayManager.Instance!.ActiveGameplay!;
 
     protected static IPlayerRoundStateHandler Players => PlayerRoundStateManager.Instance!.PlayerRoundStateHandler;
@@ -72,6 +75,8 @@ public abstract class PreparationState(
         PreparationPhaseWindow.EnableUserStartsIndicator(IsOpponentStart);
         StadiumManager.Instance.Stadium?.StartIndicator.EnableUserStartsIndicator(IsOpponentStart);
         PuppetsMaster.Instance?.SetPuppetsPreparation(true);
+        // The window has taken its time, too.
+        SetUpTimers();
         timeBridge.PreparationTimer.ToggleTimer(ShouldCountdown);
         timeBridge.PreparationTimeOut.ToggleTimer(ShouldCountdown);
     }
@@ -216,6 +221,7 @@ public abstract class PreparationState(
     {
         // Every stadium has the first one's time.
         var seconds = ConfigurationService.Get<TierInfo>().Values.First().PreparationPhaseClientDuration;
+        seconds = Math.Max(seconds - SecondsLost, Math.Min(seconds, LastSeconds));
         timeBridge.PreparationTimer.Initialize(seconds);
         timeBridge.PreparationTimeOut.Initialize(seconds - LastSeconds);
     }

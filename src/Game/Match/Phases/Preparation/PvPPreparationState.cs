@@ -16,7 +16,12 @@ public sealed class PvPPreparationState(
     TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, IMatchExits exits)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
+    /// <summary>Seconds for which the server waits until the pitch is on the screen. A slow machine may load it for longer.</summary>
+    private const int ServersPatience = 4;
+
     protected override bool ShouldCountdown => true;
+
+    protected override int SecondsLost => Math.Max(0, (int)(Time.UtcNow - GameplayNetworkManager.RoundStartResponseHandler.Received).TotalSeconds - ServersPatience);
 
     private PvPReadyResponseHandler Readiness => (PvPReadyResponseHandler)GameplayNetworkManager.ReadyResponseHandler;
 

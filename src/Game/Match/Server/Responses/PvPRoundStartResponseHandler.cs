@@ -1,3 +1,4 @@
+using Engine;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Server;
@@ -8,6 +9,9 @@ public interface IRoundStartResponseHandler : IDisposable
     event Action<RoundStarted>? OnRoundStartReceived;
     RoundStarted? LastReceivedRoundStartedEvent { get; }
     bool IsRoundStartEventReceived { get; }
+
+    /// <summary>When it came, in UTC: the frames in which a slow machine loads the pitch take longer than they count.</summary>
+    DateTime Received { get; }
 }
 
 public sealed class PvPRoundStartResponseHandler : PvPResponseHandler, IRoundStartResponseHandler
@@ -20,6 +24,8 @@ public sealed class PvPRoundStartResponseHandler : PvPResponseHandler, IRoundSta
 
     public bool IsRoundStartEventReceived => LastReceivedRoundStartedEvent is not null;
 
+    public DateTime Received { get; private set; }
+
     public override void Dispose()
     {
         base.Dispose();
@@ -28,7 +34,7 @@ public sealed class PvPRoundStartResponseHandler : PvPResponseHandler, IRoundSta
 
     private void OnRoundStarted(RoundStarted round)
     {
-        LastReceivedRoundStartedEvent = round;
+        (LastReceivedRoundStartedEvent, Received) = (round, Time.UtcNow);
         OnRoundStartReceived?.Invoke(round);
     }
 }
