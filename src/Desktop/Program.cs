@@ -29,6 +29,14 @@ internal static class Program
     {
         using var window = new DesktopWindow("Ten Plus One", options.Width, options.Height);
         using var loop = new GameLoop(window) { Chance = new Random(RandomNumberGenerator.GetInt32(int.MaxValue)) };
+        var saved = new TaskCompletionSource();
+        void QuitGently(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            Engine.App.Quit();
+            // When its console is closed, Windows ends the program as soon as this returns.
+            saved.Task.Wait();
+        }
         // As if the window was closed: everything is saved first.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitGently);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGently);
@@ -42,13 +50,8 @@ internal static class Program
         var picture = options.PictureFile is { } file ? SavePictureAsync(window, file) : Task.CompletedTask;
         picture.Forget();
         window.Run(loop);
+        saved.SetResult();
         return beginning.IsFaulted || picture.IsFaulted ? 1 : 0;
-    }
-
-    private static void QuitGently(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        Engine.App.Quit();
     }
 
     private static async Task SavePictureAsync(DesktopWindow window, string file)
