@@ -14,7 +14,14 @@ internal sealed class LogFile : IDisposable
     {
         SafeFile.CreateFolder(folder);
         var file = Path.Combine(folder, "log.txt");
-        if (File.Exists(file)) File.Move(file, Path.Combine(folder, "log-before.txt"), overwrite: true);
+        try
+        {
+            if (File.Exists(file)) File.Move(file, Path.Combine(folder, "log-before.txt"), overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On Windows, whoever reads one of them keeps it where it is. Then the last run's lines go.
+        }
         writer = new StreamWriter(file) { AutoFlush = true };
         Log.Written += Write;
     }
