@@ -174,7 +174,8 @@ public sealed class DesktopWindow : IHost, IDisposable
         if (own < SmallestWidth) return;
         Raylib.SetWindowSize(own, ownHeight);
         var corner = Raylib.GetMonitorPosition(monitor);
-        Raylib.SetWindowPosition((int)corner.X + (width - own) / 2, (int)corner.Y + (height - ownHeight) / 2);
+        // Above the middle: a taskbar, which Windows shows over the window's lower end, is higher than a title.
+        Raylib.SetWindowPosition((int)corner.X + (width - own) / 2, (int)corner.Y + (height - ownHeight) * 2 / 5);
     }
 
     /// <summary>As many frames as fit in the time for which the monitor shows a picture. How they end is shown.</summary>
