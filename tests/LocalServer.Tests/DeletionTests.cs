@@ -3,6 +3,7 @@ using System.Net.Http.Headers;
 using System.Text;
 using Dravik.UserProto;
 using LocalServer.Accounts;
+using Microsoft.Extensions.Time.Testing;
 
 namespace LocalServer.Tests;
 
@@ -55,6 +56,31 @@ public class DeletionTests
         Assert.NotEmpty(FilesWith(test, other.Session.UserId));
         using var anew = await TestClient.LogInAsync(test.Server.Invitation, token);
         Assert.NotEqual(account, anew.Session.UserId);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-30)]
+    public async Task ACopyOfTheAccountsIsMadeEachDayWhateverTheClockDoes(int days)
+    {
+        await using var test = await TestServer.StartAsync();
+        var time = new FakeTimeProvider(TimeProvider.System.GetUtcNow());
+        test.Settings = test.Settings with { Clock = time };
+        await test.StopAsync();
+        var copy = Path.Combine(test.Folder, "accounts.db.copy");
+        File.Delete(copy);
+        await test.RestartAsync();
+        while (!File.Exists(copy)) await Task.Delay(10);
+
+        File.Delete(copy);
+        time.AdjustTime(time.GetUtcNow().AddDays(days));
+        for (var i = 0; i < 600 && !File.Exists(copy); i++)
+        {
+            // Far less than a day.
+            if (i < 100) time.Advance(TimeSpan.FromMinutes(1));
+            await Task.Delay(50);
+        }
+        Assert.True(File.Exists(copy));
     }
 
     /// <summary>A deleted account can be read in the file until that is written anew.</summary>

@@ -14,11 +14,11 @@ internal sealed class Deletions(World world, string accounts, TelemetryService t
         DeleteOverdue();
         while (true)
         {
-            AccountFile.Copy(accounts);
             var copied = world.Now;
-            // The copy would bring back who has gone, and a server may run for months.
+            AccountFile.Copy(accounts);
+            // The copy would bring back who has gone, and a server may run for months. After its clock was set back nobody knows how old the copy is.
             do await Task.Delay(Period, world.Clock, ending);
-            while (!DeleteOverdue() && world.Now - copied < AgeOfCopy);
+            while (!DeleteOverdue() && (world.Now - copied).Duration() < AgeOfCopy);
         }
     }
 
