@@ -59,6 +59,10 @@ public sealed class FirstUpgradeTests : IDisposable
         ExpectHint("Match");
         Press<MainMenuFooterWindow>("Match");
         ExpectHint("play");
+        // The coach, too, speaks of that button alone.
+        Assert.True(HeadlessGame.IsOpen<FTUESpeechBubbleWindow>());
+        Press<MainMenuHeaderWindow>("Settings");
+        Assert.True(game.StepUntil(() => !HeadlessGame.IsOpen<FTUESpeechBubbleWindow>(), 1));
         Assert.Empty(game.Errors);
     });
 

@@ -29,7 +29,7 @@ public abstract class ButtonStep : TutorialStep
     /// <summary>The step's own highlight is made for another one.</summary>
     protected virtual bool IsAstray(Button next) => false;
 
-    /// <param name="words">What the coach says meanwhile. He is silent while the player is astray: he would cover another screen.</param>
+    /// <param name="words">What the coach says meanwhile. He is silent while the button is out of sight or the player astray: he would cover another screen.</param>
     protected async Task LeadAsync(ZelmoraHighlight highlight, CancellationToken cancellation, ZelmoraSpeechBubble? words = null)
     {
         (PressedButton, patientUntil) = (null, 0);
@@ -64,6 +64,8 @@ public abstract class ButtonStep : TutorialStep
         if (next is null)
         {
             HighlightManager.Clear();
+            // A lesson that was cut off has done so itself, and the next one may be speaking.
+            if (!cancellation.IsCancellationRequested) ZelmoraSpeechBubble.CloseSpeechBubbleAsync().Forget();
             return;
         }
         LockedButtons.Unlock(next);
