@@ -256,6 +256,30 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.Equal(CoinsOf(player), CoinsOf(back));
     }
 
+    /// <summary>Else the goal that decides the match would never be seen.</summary>
+    [Fact]
+    public async Task WhoseOpponentClosesHisGameInTheLastRoundSeesItToTheEnd()
+    {
+        var ((one, first), (two, second)) = await MeetAsync();
+        var (staying, leaving) = (await EnterAsync(first, one), await EnterAsync(second, two));
+        for (var left = TestServer.Tables.Get<TierInfo>().Values.First().NumberOfRounds; left > 0; left--)
+        {
+            foreach (var match in (MatchClient[])[staying, leaving])
+            {
+                await NextAsync(match, MatchCase.RoundStarted);
+                await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { ReadyRequest = new() });
+            }
+            await NextAsync(staying, MatchCase.RoundResult);
+            if (left == 1) break;
+            foreach (var match in (MatchClient[])[staying, leaving]) await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RoundAnimationFinished = new() });
+        }
+        leaving.Dispose();
+        var end = NextAsync(staying, MatchCase.GameFinished);
+        Assert.NotSame(end, await Task.WhenAny(end, Task.Delay(1000)));
+        await staying.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RoundAnimationFinished = new() });
+        Assert.NotNull((await end).GameFinished.Draw);
+    }
+
     /// <summary>His opponent plays on the computer that runs the server, and had closed it for a while.</summary>
     [Fact]
     public async Task WhoGivesUpAServerThatSleepsHasLostNothing()

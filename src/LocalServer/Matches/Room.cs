@@ -140,8 +140,8 @@ internal sealed class Room
         foreach (var seat in seats) seat.HasWatched = false;
         SendToAll(MatchMessages.Result(match, match.Resolve()));
         isDecided = match.IsOver;
-        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched));
-        await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched));
+        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched) || People.All(seat => seat.HasLeft));
+        await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched || seat.HasLeft));
         // A broken line alone may go unnoticed for a quarter of an hour.
         deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched && !seat.IsAnswering);
     }
@@ -223,7 +223,8 @@ internal sealed class Room
                 seat.HasLeft = true;
                 // Before the first round a bot takes his place, and his opponent has his match.
                 if (match.Round == 0) seat.HasEntered = false;
-                else deserter ??= seat;
+                // The last round is his opponent's to watch, whose goal may decide it.
+                else if (!isDecided) deserter ??= seat;
                 break;
             case Case.EnterRoomRequest:
                 seat.HasEntered = true;
