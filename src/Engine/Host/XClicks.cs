@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Lets the screen record the mouse's buttons, over connections of its own.</summary>
 internal sealed unsafe partial class XClicks : Clicks
 {
-    private const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1, AllClients = 3, FromServer = 0;
+    private const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1, AllClients = 3, FromServer = 0, EventSize = 192;
 
     /// <summary>The function that hears the records knows no object.</summary>
     private static XClicks? current;
@@ -33,7 +33,12 @@ internal sealed unsafe partial class XClicks : Clicks
         return null;
     }
 
-    public override void Listen() => XRecordProcessReplies(records);
+    public override void Listen()
+    {
+        // Records are heard while it looks for events. Those that everybody gets, such as for a new keyboard layout, would keep it from reading on.
+        var unwanted = stackalloc byte[EventSize];
+        while (XPending(records) > 0) _ = XNextEvent(records, unwanted);
+    }
 
     public override void Dispose()
     {
@@ -97,6 +102,12 @@ internal sealed unsafe partial class XClicks : Clicks
     [LibraryImport("libX11.so.6")]
     private static partial int XFree(void* data);
 
+    [LibraryImport("libX11.so.6")]
+    private static partial int XPending(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XNextEvent(nint display, byte* buffer);
+
     [LibraryImport("libXtst.so.6")]
     private static partial int XRecordQueryVersion(nint display, out int major, out int minor);
 
@@ -111,9 +122,6 @@ internal sealed unsafe partial class XClicks : Clicks
 
     [LibraryImport("libXtst.so.6")]
     private static partial int XRecordDisableContext(nint display, nuint context);
-
-    [LibraryImport("libXtst.so.6")]
-    private static partial void XRecordProcessReplies(nint display);
 
     [LibraryImport("libXtst.so.6")]
     private static partial void XRecordFreeData(Record* record);
