@@ -280,16 +280,22 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.NotNull((await end).GameFinished.Draw);
     }
 
-    /// <summary>His opponent plays on the computer that runs the server, and had closed it for a while.</summary>
-    [Fact]
-    public async Task WhoGivesUpAServerThatSleepsHasLostNothing()
+    /// <summary>His opponent plays on the computer that runs the server, and had closed it for a while. Whoever plays on can still give up.</summary>
+    [Theory]
+    [InlineData("vanishes", MatchCase.GameCancelled)]
+    [InlineData("signs in anew", MatchCase.GameCancelled)]
+    [InlineData("quits", MatchCase.GameFinished)]
+    public async Task OnlyWhoQuitsLosesAMatchInWhichTheServerHasSlept(string what, MatchCase end)
     {
         var ((host, same), (friend, match)) = await MeetAsync();
-        var (staying, waiting) = (await EnterAsync(same, host), await EnterAsync(match, friend));
-        await NextAsync(waiting, MatchCase.RoundStarted);
+        var (staying, leaving) = (await EnterAsync(same, host), await EnterAsync(match, friend));
+        await NextAsync(leaving, MatchCase.RoundStarted);
         test.Clock.Ahead += TimeSpan.FromMinutes(10);
-        waiting.Dispose();
-        Assert.Equal(MatchCase.GameCancelled, (await NextAsync(staying, MatchCase.GameCancelled, MatchCase.GameFinished)).MsgCase);
+        if (what == "vanishes") leaving.Dispose();
+        else if (what == "quits") await leaving.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { QuitRoomRequest = new() });
+        else Keep(await TestClient.LogInAsync(test.Server.Invitation, friend.Session.NewAccountCredentials.UserStore.AuthToken));
+        Assert.Equal(end, (await NextAsync(staying, MatchCase.GameCancelled, MatchCase.GameFinished)).MsgCase);
+        if (end == MatchCase.GameFinished) return;
         using var back = await TestClient.LogInAsync(test.Server.Invitation, friend.Session.NewAccountCredentials.UserStore.AuthToken);
         Assert.Equal(CoinsOf(friend), CoinsOf(back));
     }

@@ -59,9 +59,9 @@ internal sealed class MatchServer : IAsyncDisposable
         foreach (var room in rooms.Values.Where(room => room != entered))
         {
             if (room.SeatOf(accountId) is not { IsTaken: true } former) continue;
+            room.Post(former, null);
             // Else he would get his pay only when his opponent has seen the last round.
             room.Post(former, new FromClient { QuitRoomRequest = new() });
-            room.Post(former, null);
         }
     }
 

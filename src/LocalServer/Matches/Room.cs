@@ -86,7 +86,7 @@ internal sealed class Room
                     if (deserter is null) await PlayRoundAsync();
                 }
                 // Who vanished may have waited for a server that slept.
-                if (deserter is null || isDecided || world.SleepWatch.CountSleeps() == sleepsBefore) await FinishAsync();
+                if (deserter is null or { HasQuit: true } || isDecided || world.SleepWatch.CountSleeps() == sleepsBefore) await FinishAsync();
                 else CallOff();
             }
             else CallOff();
@@ -235,6 +235,8 @@ internal sealed class Room
             case not null when match.Round == 0:
                 break;
             case Case.QuitRoomRequest:
+                // Nobody who has left gives up: he has signed in anew, and may have waited for a server that slept.
+                seat.HasQuit = !seat.HasLeft;
                 deserter ??= seat;
                 break;
             case Case.RoundAnimationFinished:

@@ -20,6 +20,9 @@ internal sealed class Seat(Contestant who, MatchPlayer player)
     public bool HasEntered { get; set; }
     public bool HasLeft { get; set; }
 
+    /// <summary>He has given the match up himself.</summary>
+    public bool HasQuit { get; set; }
+
     /// <summary>He has done something in this round's preparation.</summary>
     public bool HasActed { get; set; }
 
