@@ -232,18 +232,11 @@ public sealed class MatchTests : IAsyncLifetime
     [Fact]
     public async Task WhoPullsThePlugHasLost()
     {
-        var (player, match) = await MeetBotAsync();
-        await match.ReadAsync();
-        match.Dispose();
-        // The server needs a moment to notice. 15 coins are a defeat's pay.
-        var coins = 0UL;
-        for (var attempts = 0; coins != 115 && attempts < 200; attempts++)
-        {
-            await Task.Delay(100);
-            using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
-            coins = CoinsOf(back);
-        }
-        Assert.Equal(115UL, coins);
+        var ((one, first), (two, second)) = await MeetAsync();
+        var (staying, leaving) = (await EnterAsync(first, one), await EnterAsync(second, two));
+        await NextAsync(leaving, MatchCase.RoundStarted);
+        leaving.Dispose();
+        Assert.Equal(one.Session.UserId, (await NextAsync(staying, MatchCase.GameFinished, MatchCase.RoundResult)).GameFinished?.Winner.WinnerUserId);
     }
 
     [Fact]
