@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What the server has to tell its owner. Never what is in a message: tokens travel there.</summary>
-public static class ServerLog
+internal static class ServerLog
 {
     /// <summary>In a minute. Clients can make faults on purpose, and would fill the disk with them.</summary>
     private const int MostEntries = 100;
@@ -9,9 +9,7 @@ public static class ServerLog
     private static readonly Lock Gate = new();
     private static (long Minute, int Entries) last;
 
-    public static Action<string> Write { get; set; } = Print;
-
-    private static void Print(string text)
+    public static void Write(string text)
     {
         var now = TimeProvider.System.GetLocalNow();
         var minute = now.Ticks / TimeSpan.TicksPerMinute;

@@ -21,8 +21,8 @@ internal sealed class Logins(World world)
     private readonly Newcomers newcomers = new(world.Clock, world.Settings.MostOfOneAddress);
 
     /// <summary>
-    /// Null when the credentials are of no use, and for a guest who has to wait until he may join. With the credentials the client takes over whose account it is; an empty token leaves
-    /// the one that it has.
+    /// Null when the credentials are of no use, and for a guest who has to wait until he may join. With the credentials the client takes over
+    /// whose account it is; an empty token leaves the one that it has.
     /// </summary>
     public (AccountRecord Record, NewAccountCredentials Credentials)? SignIn(AccountCredentials? credentials, IPAddress address)
     {
