@@ -14,7 +14,8 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
           --published FOLDER offers players the versions of the content that lie in FOLDER/g1, where "tools/Content publish" has laid them
           --version NUMBER   the published version that they get (default: the newest)
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
-          --public ADDRESS   lets in friends from outside your network, too: the address or name of your router, which passes all four ports on
+          --public ADDRESS   with --listen and --port: lets in friends from outside your network, too. It is the address or name of your router,
+                             which passes all four ports on
           --port NUMBER      keeps invitations valid after a new start (default: a free one). Others also need to reach the three ports behind it
           --fake-logins yes  lets the game's --fake-login in from other machines, too: anybody can then open any account that is linked
           --country CODE     the country of its players, whose flag stands beside their names, such as IS (default: none)
@@ -57,7 +58,10 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
                     return null;
             }
         }
-        return new Options(settings, refusal);
+        if (settings.PublicAddress is null || settings is { IsOpen: true, Port: > 0 }) return new Options(settings, refusal);
+        Console.Error.WriteLine("--public needs --listen 0.0.0.0, or nobody gets in, and --port, or your router doesn't know what to pass on.");
+        exitCode = 1;
+        return null;
     }
 
     private static string FindContent()
