@@ -250,8 +250,10 @@ public sealed class MatchTests : IAsyncLifetime
     }
 
     /// <summary>Else the goal that decides the match would never be seen.</summary>
-    [Fact]
-    public async Task WhoseOpponentClosesHisGameInTheLastRoundSeesItToTheEnd()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhoseOpponentLeavesInTheLastRoundSeesItToTheEnd(bool quits)
     {
         var ((one, first), (two, second)) = await MeetAsync();
         var (staying, leaving) = (await EnterAsync(first, one), await EnterAsync(second, two));
@@ -266,7 +268,12 @@ public sealed class MatchTests : IAsyncLifetime
             if (left == 1) break;
             foreach (var match in (MatchClient[])[staying, leaving]) await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RoundAnimationFinished = new() });
         }
-        leaving.Dispose();
+        if (quits)
+        {
+            await leaving.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { QuitRoomRequest = new() });
+            await NextAsync(leaving, MatchCase.GameFinished);
+        }
+        else leaving.Dispose();
         var end = NextAsync(staying, MatchCase.GameFinished);
         Assert.NotSame(end, await Task.WhenAny(end, Task.Delay(1000)));
         await staying.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { RoundAnimationFinished = new() });

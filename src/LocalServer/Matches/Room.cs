@@ -140,8 +140,8 @@ internal sealed class Room
         foreach (var seat in seats) seat.HasWatched = false;
         SendToAll(MatchMessages.Result(match, match.Resolve()));
         isDecided = match.IsOver;
-        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched) || People.All(seat => seat.HasLeft));
-        await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched || seat.HasLeft));
+        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched) || People.All(seat => seat.IsDone));
+        await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched || seat.IsDone));
         // A broken line alone may go unnoticed for a quarter of an hour.
         deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched && !seat.IsAnswering);
     }
@@ -149,17 +149,21 @@ internal sealed class Room
     private async Task FinishAsync()
     {
         // The last round's title stays for a moment.
-        if (deserter is null) await WaitAsync(world.Settings.PauseOf(1.5), () => deserter is not null);
+        if (deserter is null) await WaitAsync(world.Settings.PauseOf(1.5), () => People.All(seat => seat.IsDone));
+        foreach (var seat in People) Finish(seat);
+    }
+
+    private void Finish(Seat seat)
+    {
+        if (seat.HasResult) return;
+        seat.HasResult = true;
         var lead = deserter is null || isDecided ? match.Players[0].Goals - match.Players[1].Goals : deserter == seats[0] ? -1 : 1;
         var winner = lead == 0 ? null : seats[lead > 0 ? 0 : 1];
-        foreach (var seat in People)
-        {
-            var result = winner is null ? MatchResult.Drawn : winner == seat ? MatchResult.Won : MatchResult.Lost;
-            var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = seat.Pay(world, result) };
-            if (winner is null) finished.Draw = new();
-            else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
-            seat.Send(new FromServer { GameFinished = finished });
-        }
+        var result = winner is null ? MatchResult.Drawn : winner == seat ? MatchResult.Won : MatchResult.Lost;
+        var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = seat.Pay(world, result) };
+        if (winner is null) finished.Draw = new();
+        else finished.Winner = new() { WinnerPlayerId = (uint)winner.Player.Id, WinnerUserId = winner.AccountId };
+        seat.Send(new FromServer { GameFinished = finished });
     }
 
     /// <summary>The match counts for nobody.</summary>
@@ -233,6 +237,10 @@ internal sealed class Room
                 break;
             // Until the first round there is nothing to be done, nor to be ready for.
             case not null when match.Round == 0:
+                break;
+            // His opponent goes on watching.
+            case Case.QuitRoomRequest when isDecided:
+                Finish(seat);
                 break;
             case Case.QuitRoomRequest:
                 // Nobody who has left gives up: he has signed in anew, and may have waited for a server that slept.
