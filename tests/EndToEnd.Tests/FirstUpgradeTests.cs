@@ -58,8 +58,13 @@ public sealed class FirstUpgradeTests : IDisposable
             .First(holder => holder.CardView.FootballerData.Footballer.ProductName == "yumi").GetComponent<Button>()!);
         ExpectHint("Match");
         Press<MainMenuFooterWindow>("Match");
+        // The coach speaks of that button alone, and waits for whoever looks at something else first.
+        Press<MainMenuHeaderWindow>("Settings");
+        Assert.True(game.StepUntil(HeadlessGame.IsOpen<SettingsWindow>, 10));
+        game.StepUntil(() => false, 2);
+        Assert.False(HeadlessGame.IsOpen<FTUESpeechBubbleWindow>());
+        Press<SettingsWindow>("Close");
         ExpectHint("play");
-        // The coach, too, speaks of that button alone.
         Assert.True(HeadlessGame.IsOpen<FTUESpeechBubbleWindow>());
         Press<MainMenuHeaderWindow>("Settings");
         Assert.True(game.StepUntil(() => !HeadlessGame.IsOpen<FTUESpeechBubbleWindow>(), 1));

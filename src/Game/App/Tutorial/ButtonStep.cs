@@ -46,7 +46,6 @@ public abstract class ButtonStep : TutorialStep
         {
             Show(null, highlight, words, cancellation);
         }
-        if (words is not null) await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();
     }
 
     /// <summary>Not while a popup or the choice of a card lies over it.</summary>

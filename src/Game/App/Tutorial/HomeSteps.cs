@@ -42,9 +42,7 @@ public sealed class PlayAnotherMatchStep : ButtonStep
     protected override async Task CustomExecuteTask(CancellationToken cancellation)
     {
         await Wait.Seconds(highlightOpeningDelay + speechBubbleOpeningDelay, cancellation);
-        speechBubble.ShowOverlayAsync(cancellation).Forget();
-        await LeadAsync(playButtonHighlight, cancellation);
-        await ZelmoraSpeechBubble.CloseSpeechBubbleAsync();
+        await LeadAsync(playButtonHighlight, cancellation, speechBubble);
     }
 }
 
