@@ -23,15 +23,14 @@ internal abstract class Clicks : IDisposable
     /// <summary>What the mouse button has done in the window, one thing for each frame; null when there is nothing new.</summary>
     /// <param name="wasDown">What the game knows of the button.</param>
     /// <param name="isDown">What the library knows.</param>
-    /// <param name="isOverWindow">Whether the mouse is over the window now.</param>
-    public Click? Take(bool wasDown, bool isDown, bool isOverWindow)
+    public Click? Take(bool wasDown, bool isDown)
     {
         while (heard is [var click, ..])
         {
             if (wasDown && !click.IsDown && Vector2.Distance(last.Place, click.Place) > Near) return last = click with { IsDown = true };
             heard.RemoveAt(0);
-            // A press of which the library knows nothing was on another window, or it is over already.
-            if (click.IsDown != wasDown && (wasDown || isDown || (isOverWindow && heard.Count > 0))) return last = click;
+            // A press of which the library knows nothing is over already.
+            if (click.IsDown != wasDown && (wasDown || isDown || heard.Count > 0)) return last = click;
         }
         return null;
     }

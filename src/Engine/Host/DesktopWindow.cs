@@ -97,7 +97,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         // When another window takes the focus, the library lets go of a held button: nobody has clicked there.
         var isTakenAway = hadFocus && !Raylib.IsWindowFocused() && input.PointerHeld && !isDown;
         hadFocus = Raylib.IsWindowFocused();
-        if (clicks?.Take(input.PointerHeld, isDown, Raylib.IsCursorOnScreen()) is { } click) (place, isDown) = (click.Place - Raylib.GetWindowPosition(), click.IsDown);
+        if (clicks?.Take(input.PointerHeld, isDown) is { } click) (place, isDown) = (click.Place - Raylib.GetWindowPosition(), click.IsDown);
         else if (isTakenAway) place = FarOutside;
         input.SetPointer(place * scale, isDown);
         var wheel = Raylib.GetMouseWheelMoveV();

@@ -1,8 +1,10 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Lets the screen record the mouse's buttons, over connections of its own.</summary>
+/// <summary>Lets the screen record what the mouse's buttons do and which window is told of it, over connections of its own.</summary>
 internal sealed unsafe partial class XClicks : Clicks
 {
     private const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1, AllClients = 3, FromServer = 0, EventSize = 192;
@@ -14,6 +16,9 @@ internal sealed unsafe partial class XClicks : Clicks
     private readonly nint control = XScreen.Open(0), records = XScreen.Open(0);
 
     private nuint recording;
+
+    /// <summary>Where on the screen a button has last gone down, and up.</summary>
+    private (int X, int Y) pressed, released;
 
     private XClicks() => current = this;
 
@@ -53,7 +58,7 @@ internal sealed unsafe partial class XClicks : Clicks
     {
         if (control == 0 || records == 0 || XRecordQueryVersion(control, out _, out _) == 0) return false;
         var range = XRecordAllocRange();
-        (range->FirstEvent, range->LastEvent) = (ButtonPress, ButtonRelease);
+        (range->FirstTold, range->LastTold, range->FirstDone, range->LastDone) = (ButtonPress, ButtonRelease, ButtonPress, ButtonRelease);
         nuint clients = AllClients;
         recording = XRecordCreateContext(control, 0, &clients, 1, &range, 1);
         _ = XFree(range);
@@ -65,16 +70,30 @@ internal sealed unsafe partial class XClicks : Clicks
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static void Hear(nint closure, Record* record)
     {
-        if (record->Category == FromServer && record->Event is var e && e->Button == LeftButton) current?.Hear(e->Type == ButtonPress, e->X, e->Y);
+        if (record->Category == FromServer) current?.Hear(record->Event, isTold: record->Client != 0);
         XRecordFreeData(record);
     }
 
-    /// <summary>Of its parts only the one for what devices do matters here.</summary>
+    /// <param name="isTold">To a window. Before that the device has done it, and only then the place is sure: a window manager may hold the news back until the mouse is elsewhere.</param>
+    private void Hear(ButtonEvent* e, bool isTold)
+    {
+        var isDown = e->Type == ButtonPress;
+        ref var place = ref isDown ? ref pressed : ref released;
+        if (!isTold) place = (e->ScreenX, e->ScreenY);
+        else if (e->Button == LeftButton && IsOurs(e)) Hear(isDown, place.X, place.Y);
+    }
+
+    /// <summary>Other windows begin elsewhere.</summary>
+    private static bool IsOurs(ButtonEvent* e) => new Vector2(e->ScreenX - e->X, e->ScreenY - e->Y) == Raylib.GetWindowPosition();
+
+    /// <summary>Of its parts only those for what windows are told and for what devices have done matter here.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 32)]
     private struct Range
     {
-        [FieldOffset(18)] public byte FirstEvent;
-        [FieldOffset(19)] public byte LastEvent;
+        [FieldOffset(16)] public byte FirstTold;
+        [FieldOffset(17)] public byte LastTold;
+        [FieldOffset(18)] public byte FirstDone;
+        [FieldOffset(19)] public byte LastDone;
     }
 
     [StructLayout(LayoutKind.Sequential)]
@@ -92,8 +111,10 @@ internal sealed unsafe partial class XClicks : Clicks
     {
         [FieldOffset(0)] public byte Type;
         [FieldOffset(1)] public byte Button;
-        [FieldOffset(20)] public short X;
-        [FieldOffset(22)] public short Y;
+        [FieldOffset(20)] public short ScreenX;
+        [FieldOffset(22)] public short ScreenY;
+        [FieldOffset(24)] public short X;
+        [FieldOffset(26)] public short Y;
     }
 
     [LibraryImport("libX11.so.6")]
