@@ -94,9 +94,10 @@ public sealed class UserProfileManager
     public async Task CacheProfileImage()
     {
         var fetching = FetchPictureAsync();
-        if (LongestWaitForPicture is not { } seconds) await fetching;
-        // Until then there is still that of whoever had the profile before.
-        else if (await Task.WhenAny(fetching, Wait.Seconds(seconds, kind: TimeKind.Unscaled)) != fetching) Picture = null;
+        if (LongestWaitForPicture is { } seconds) await Task.WhenAny(fetching, Wait.Seconds(seconds, kind: TimeKind.Unscaled));
+        else await fetching;
+        // Until it comes there is still that of whoever had the profile before.
+        if (!fetching.IsCompleted) Picture = null;
     }
 
     private async Task FetchPictureAsync()
