@@ -267,6 +267,27 @@ public class FaultTests
         idle.ForEach(client => client.Dispose());
     }
 
+    /// <summary>The runtime ends a process that has no file left for a new thread.</summary>
+    [Fact]
+    public async Task ConnectionsLeaveTheServerTheFilesThatItNeeds()
+    {
+        // There it may have as many as it likes.
+        if (OperatingSystem.IsWindows()) return;
+        using var process = StartServer(Directory.CreateTempSubdirectory().FullName, mostFiles: 1024);
+        var invitation = await process.StandardOutput.ReadLineAsync() ?? "";
+        using (var player = await TestClient.LogInAsync(invitation))
+        {
+            var port = int.Parse(player.Session.GdprToken.Split('.')[0]);
+            var idle = new List<TcpClient>();
+            for (var i = 0; i < 1000; i++) idle.Add(new TcpClient("127.0.0.1", port));
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+            Assert.Equal(0, await idle[^1].GetStream().ReadAsync(new byte[1], patience.Token));
+            Assert.Equal(0, await ReadNumberAsync(player));
+            idle.ForEach(client => client.Dispose());
+        }
+        process.Kill();
+    }
+
     /// <summary>Else each connection could hold a hundred files open.</summary>
     [Fact]
     public async Task AConnectionToTheWebAsksOneThingAtATime()
@@ -331,9 +352,10 @@ public class FaultTests
         return int.Parse(profile.GetUserProfileResponse.Success.Fields.FirstOrDefault(field => field.Key == "number")?.String ?? "0");
     }
 
-    private static Process StartServer(string folder, bool keepsLog = false) => Process.Start(new ProcessStartInfo("dotnet")
+    private static Process StartServer(string folder, bool keepsLog = false, int? mostFiles = null)
     {
-        ArgumentList = { typeof(GameServer).Assembly.Location, "--data", folder, "--content", TestServer.ContentFolder },
-        RedirectStandardOutput = true, RedirectStandardError = keepsLog,
-    })!;
+        string[] command = ["dotnet", typeof(GameServer).Assembly.Location, "--data", folder, "--content", TestServer.ContentFolder];
+        if (mostFiles is { } most) command = ["sh", "-c", $"ulimit -n {most}; exec \"$@\"", "sh", .. command];
+        return Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = keepsLog })!;
+    }
 }

@@ -38,7 +38,8 @@ internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient
             try
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
-                connections.Run(ending => ServeAsync(client, ending));
+                if (OpenFiles.HaveRoomFor(client.Client)) connections.Run(ending => ServeAsync(client, ending));
+                else client.Dispose();
             }
             catch (Exception e) when (e is ObjectDisposedException
                 or SocketException { SocketErrorCode: SocketError.OperationAborted or SocketError.Interrupted or SocketError.InvalidArgument })

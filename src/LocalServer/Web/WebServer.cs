@@ -4,6 +4,7 @@ using LocalServer.Connections;
 using LocalServer.LevelEditor;
 using LocalServer.Telemetry;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections.Features;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -58,6 +59,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
             {
                 // One request at a time. The next version takes a hundred on each connection, and each may hold a file open.
                 port.Protocols = HttpProtocols.Http1;
+                port.Use(next => connection => OpenFiles.HaveRoomFor(connection.Features.Get<IConnectionSocketFeature>()!.Socket) ? next(connection) : Task.CompletedTask);
                 port.Use(next => connection => visitors.ServeAsync(((IPEndPoint)connection.RemoteEndPoint!).Address, rate =>
                 {
                     connection.Features.Set(rate);
