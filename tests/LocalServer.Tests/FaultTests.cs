@@ -319,6 +319,37 @@ public class FaultTests
         Assert.Equal(HttpStatusCode.Unauthorized, (await early).StatusCode);
     }
 
+    /// <summary>He may come from the same house or school, or through the same router.</summary>
+    [Fact]
+    public async Task NobodyWaitsForWhoeverHasAskedAndGone()
+    {
+        await using var test = await TestServer.StartAsync();
+        test.Settings = test.Settings with { MostOfOneAddress = 5 };
+        await test.RestartAsync();
+        var address = new Uri(test.Server.WebAddress);
+        using var playing = new TcpClient(address.Host, address.Port);
+        using var http = new HttpClient { BaseAddress = address, Timeout = TimeSpan.FromSeconds(2) };
+        // Two minutes' worth.
+        await Task.WhenAll(Enumerable.Range(0, 600).Select(_ => AskAsync()));
+        var answer = await AskAsync();
+        // The server may still be noticing who has gone.
+        for (var attempt = 0; answer is null && attempt < 15; attempt++) answer = await AskAsync();
+        Assert.Equal(HttpStatusCode.Unauthorized, answer);
+
+        async Task<HttpStatusCode?> AskAsync()
+        {
+            try
+            {
+                using var response = await http.GetAsync("/account/consents");
+                return response.StatusCode;
+            }
+            catch (TaskCanceledException)
+            {
+                return null;
+            }
+        }
+    }
+
     [Fact]
     public async Task ANameMayBeOfAnyAlphabetAndHasToShow()
     {

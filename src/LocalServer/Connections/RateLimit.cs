@@ -9,7 +9,21 @@ internal sealed class RateLimit(int perSecond, TimeProvider clock)
     /// <summary>Nothing at first: else it would pay to go and come anew.</summary>
     private double left;
 
-    public Task WaitAsync(CancellationToken cancellation)
+    public async Task WaitAsync(CancellationToken cancellation)
+    {
+        try
+        {
+            await TakeTurnAsync(cancellation);
+        }
+        catch (OperationCanceledException)
+        {
+            // Whoever asks and goes, again and again, would keep the others of his address waiting for days.
+            lock (gate) left++;
+            throw;
+        }
+    }
+
+    private Task TakeTurnAsync(CancellationToken cancellation)
     {
         lock (gate)
         {
