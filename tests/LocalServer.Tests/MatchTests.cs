@@ -300,6 +300,21 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.Equal(CoinsOf(friend), CoinsOf(back));
     }
 
+    /// <summary>Both had closed their laptops, and the other one still has.</summary>
+    [Fact]
+    public async Task NobodyLosesToAnOpponentWhoIsGoneAsWell()
+    {
+        test.Settings = test.Settings with { PingPeriod = TimeSpan.FromSeconds(0.1) };
+        await test.RestartAsync();
+        var ((one, first), (two, second)) = await MeetAsync();
+        var (sleeping, vanishing) = (await EnterAsync(first, one), await EnterAsync(second, two));
+        await NextAsync(sleeping, MatchCase.RoundStarted);
+        // Three pings without an answer.
+        await Task.Delay(500);
+        vanishing.Dispose();
+        Assert.Equal(MatchCase.GameCancelled, (await NextAsync(sleeping, MatchCase.GameCancelled, MatchCase.GameFinished)).MsgCase);
+    }
+
     /// <summary>His old line may hang for minutes. Trophies are told only when he asks for them, and he does that once.</summary>
     [Fact]
     public async Task WhoSignsInAnewHasLeftHisMatchAndHearsAtOnceWhatItHasPaid()

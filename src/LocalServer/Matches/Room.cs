@@ -85,8 +85,7 @@ internal sealed class Room
                     await PrepareAsync();
                     if (deserter is null) await PlayRoundAsync();
                 }
-                // Who vanished may have waited for a server that slept.
-                if (deserter is null or { HasQuit: true } || isDecided || world.SleepWatch.CountSleeps() == sleepsBefore) await FinishAsync();
+                if (deserter is null or { HasQuit: true } || isDecided || HasLeftSomebody(deserter)) await FinishAsync();
                 else CallOff();
             }
             else CallOff();
@@ -98,6 +97,10 @@ internal sealed class Room
             foreach (var seat in seats) seat.Close();
         }
     }
+
+    /// <summary>Who vanished may have waited for a server that slept, or his opponent, who would win, is gone as well.</summary>
+    private bool HasLeftSomebody(Seat vanished) =>
+        world.SleepWatch.CountSleeps() == sleepsBefore && People.All(seat => seat == vanished || seat.IsAnswering);
 
     private Bot CreateBot(BotStrength strength) => new(strength, new Dice(world.NextSeed()));
 
