@@ -319,6 +319,18 @@ public class FaultTests
         Assert.Equal(HttpStatusCode.Unauthorized, (await early).StatusCode);
     }
 
+    [Fact]
+    public async Task NobodyKeepsTheServerFromStopping()
+    {
+        await using var test = await TestServer.StartAsync();
+        var address = new Uri(test.Server.WebAddress);
+        using var slow = new TcpClient(address.Host, address.Port);
+        await slow.GetStream().WriteAsync("POST /client_metrics HTTP/1.1\r\nHost: x\r\nContent-Length: 9\r\nExpect: 100-continue\r\n\r\n"u8.ToArray());
+        // The server waits for the rest.
+        Assert.NotEqual(0, await slow.GetStream().ReadAsync(new byte[100]));
+        await test.RestartAsync().WaitAsync(TimeSpan.FromSeconds(25));
+    }
+
     /// <summary>He may come from the same house or school, or through the same router.</summary>
     [Fact]
     public async Task NobodyWaitsForWhoeverHasAskedAndGone()

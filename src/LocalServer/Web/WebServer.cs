@@ -29,6 +29,9 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
     /// <summary>What a connection sends waits there for its turn; the rest waits outside.</summary>
     private const int LargestBuffer = 64 * 1024;
 
+    /// <summary>Whoever is still asking something when the server stops is cut off then.</summary>
+    private static readonly TimeSpan StoppingTime = TimeSpan.FromSeconds(2);
+
     private readonly WebApplication application = Build(world, certificate, telemetry);
 
     public string Address => Addresses.First(address => address.StartsWith("http:", StringComparison.Ordinal));
@@ -70,6 +73,7 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
             options.Listen(new IPEndPoint(settings.Address, settings.PrivacyPort), port => port.UseHttps(certificate));
         });
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
+        builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = StoppingTime);
         var application = builder.Build();
         foreach (var folder in new[] { "profiles", "pages" }) Serve(application, "/" + folder, Path.Combine(settings.ContentFolder, "server", folder));
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
