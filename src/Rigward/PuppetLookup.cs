@@ -49,7 +49,8 @@ public sealed class PuppetLookup
 
     public void RemoveTransform(Transform transform) => transformPerInstanceID.Remove(transform.InstanceId);
 
-    public IEnumerable<Puppet> GetAllPuppets() => puppetPerInstanceID.Values;
+    // PERF: runners look through them in every frame, and an IEnumerable would leave garbage each time.
+    public Dictionary<int, Puppet>.ValueCollection GetAllPuppets() => puppetPerInstanceID.Values;
 
     /// <param name="instanceID">Of the puppet, or of its own transform.</param>
     public bool TryGetPuppet(int instanceID, [NotNullWhen(true)] out Puppet? puppet)
