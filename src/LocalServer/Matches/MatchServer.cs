@@ -57,12 +57,7 @@ internal sealed class MatchServer : IAsyncDisposable
     public void LeaveOthers(string accountId, Room? entered = null)
     {
         foreach (var room in rooms.Values.Where(room => room != entered))
-        {
-            if (room.SeatOf(accountId) is not { IsTaken: true } former) continue;
-            room.Post(former, null);
-            // Else he would get his pay only when his opponent has seen the last round.
-            room.Post(former, new FromClient { QuitRoomRequest = new() });
-        }
+            if (room.SeatOf(accountId) is { IsTaken: true } former) room.Post(former, null);
     }
 
     private async Task ServeAsync(TcpClient client, RateLimit rate)

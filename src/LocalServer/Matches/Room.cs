@@ -37,9 +37,6 @@ internal sealed class Room
     /// <summary>Who has quit or vanished.</summary>
     private Seat? deserter;
 
-    /// <summary>The last round is resolved: who leaves now keeps his result.</summary>
-    private bool isDecided;
-
     private bool isCancelled;
 
     /// <summary>How often the server had slept when the match was arranged.</summary>
@@ -77,17 +74,7 @@ internal sealed class Room
         try
         {
             await WaitAsync(world.Settings.EntryTime, () => People.All(seat => seat.HasEntered || seat.HasLeft));
-            if (People.Any(seat => seat.HasEntered))
-            {
-                foreach (var missing in People.Where(seat => !seat.HasEntered).ToArray()) missing.Bot = CreateBot(BotStrength.Regular);
-                while (deserter is null && !match.IsOver)
-                {
-                    await PrepareAsync();
-                    if (deserter is null) await PlayRoundAsync();
-                }
-                if (deserter is null or { HasQuit: true } || isDecided || HasLeftSomebody(deserter)) await FinishAsync();
-                else CallOff();
-            }
+            if (People.Any(seat => seat.HasEntered) && await PlayAsync()) await FinishAsync();
             else CallOff();
             // Clients claim their reward first.
             await WaitAsync(LeavingTime, () => People.All(seat => seat.HasLeft));
@@ -98,9 +85,19 @@ internal sealed class Room
         }
     }
 
-    /// <summary>Who vanished may have waited for a server that slept, or his opponent, who would win, is gone as well.</summary>
-    private bool HasLeftSomebody(Seat vanished) =>
-        world.SleepWatch.CountSleeps() == sleepsBefore && People.All(seat => seat == vanished || seat.IsAnswering);
+    /// <returns>Whether the match counts.</returns>
+    private async Task<bool> PlayAsync()
+    {
+        foreach (var missing in People.Where(seat => !seat.HasEntered).ToArray()) missing.Bot = CreateBot(BotStrength.Regular);
+        while (deserter is null && !match.IsOver)
+        {
+            await PrepareAsync();
+            if (deserter is null) await PlayRoundAsync();
+        }
+        // Who vanished may have waited for a server that slept, or his opponent, who would win, is gone as well.
+        return deserter is null or { HasQuit: true }
+            || (world.SleepWatch.CountSleeps() == sleepsBefore && People.All(seat => seat == deserter || seat.IsAnswering));
+    }
 
     private Bot CreateBot(BotStrength strength) => new(strength, new Dice(world.NextSeed()));
 
@@ -124,7 +121,7 @@ internal sealed class Room
     private async Task PrepareAsync(Seat machine)
     {
         var seconds = machine.Bot!.Prepare(match, machine.Player, shown[match.OpponentOf(machine.Player).Id - 1]).Sum(step => step.Seconds);
-        await WaitAsync(world.Settings.PauseOf(seconds), () => deserter is not null || People.All(seat => seat.Player.Ready));
+        await PlayOnAsync(world.Settings.PauseOf(seconds), () => People.All(seat => seat.Player.Ready));
         GetReady(machine);
     }
 
@@ -133,7 +130,7 @@ internal sealed class Room
     {
         var time = match.Tier.PreparationPhaseClientDuration;
         double end = time + (People.All(seat => seat.HasWatched) ? Delay : LateDelay);
-        while (end - SecondsPassed is > 0 and var left && !await WaitAsync(TimeSpan.FromSeconds(left), () => deserter is not null || seats.All(seat => seat.Player.Ready)))
+        while (end - SecondsPassed is > 0 and var left && !await PlayOnAsync(TimeSpan.FromSeconds(left), () => seats.All(seat => seat.Player.Ready)))
             end = Math.Clamp(lastAct + Lull, end, time + LongestDelay);
     }
 
@@ -142,17 +139,16 @@ internal sealed class Room
         // Who was late with the last round has not seen this one.
         foreach (var seat in seats) seat.HasWatched = false;
         SendToAll(MatchMessages.Result(match, match.Resolve()));
-        isDecided = match.IsOver;
-        await WaitAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => deserter is not null || People.Any(seat => seat.HasWatched) || People.All(seat => seat.IsDone));
-        await WaitAsync(TimeSpan.FromSeconds(PlaybackDelay), () => deserter is not null || People.All(seat => seat.HasWatched || seat.IsDone));
+        await PlayOnAsync(TimeSpan.FromSeconds(match.Tier.MatchPhaseDuration), () => People.Any(seat => seat.HasWatched) || People.All(seat => seat.HasResult));
+        await PlayOnAsync(TimeSpan.FromSeconds(PlaybackDelay), () => People.All(seat => seat.HasWatched || seat.HasResult));
         // A broken line alone may go unnoticed for a quarter of an hour.
-        deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched && !seat.IsAnswering);
+        if (!match.IsOver) deserter ??= People.FirstOrDefault(seat => !seat.HasActed && !seat.HasWatched && !seat.IsAnswering);
     }
 
     private async Task FinishAsync()
     {
         // The last round's title stays for a moment.
-        if (deserter is null) await WaitAsync(world.Settings.PauseOf(1.5), () => People.All(seat => seat.IsDone));
+        await PlayOnAsync(world.Settings.PauseOf(1.5), () => People.All(seat => seat.HasResult));
         foreach (var seat in People) Finish(seat);
     }
 
@@ -160,7 +156,7 @@ internal sealed class Room
     {
         if (seat.HasResult) return;
         seat.HasResult = true;
-        var lead = deserter is null || isDecided ? match.Players[0].Goals - match.Players[1].Goals : deserter == seats[0] ? -1 : 1;
+        var lead = deserter is null ? match.Players[0].Goals - match.Players[1].Goals : deserter == seats[0] ? -1 : 1;
         var winner = lead == 0 ? null : seats[lead > 0 ? 0 : 1];
         var result = winner is null ? MatchResult.Drawn : winner == seat ? MatchResult.Won : MatchResult.Lost;
         var finished = new GameFinished { Scoreboard = MatchMessages.ScoreOf(match), RewardToken = seat.Pay(world, result) };
@@ -196,17 +192,15 @@ internal sealed class Room
         foreach (var seat in seats) seat.Send(message);
     }
 
-    private async Task<bool> WaitAsync(TimeSpan limit, Func<bool> done)
-    {
-        using var time = new CancellationTokenSource(limit, world.Clock);
-        return await WaitAsync(time.Token, done);
-    }
+    /// <summary>Waits no longer once somebody has deserted.</summary>
+    private Task<bool> PlayOnAsync(TimeSpan limit, Func<bool> done) => WaitAsync(limit, () => deserter is not null || done());
 
     /// <summary>Answers the players until it is done.</summary>
     /// <returns>False when the time was over before.</returns>
-    private async Task<bool> WaitAsync(CancellationToken time, Func<bool> done)
+    private async Task<bool> WaitAsync(TimeSpan limit, Func<bool> done)
     {
-        using var either = CancellationTokenSource.CreateLinkedTokenSource(time, ending);
+        using var time = new CancellationTokenSource(limit, world.Clock);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(time.Token, ending);
         try
         {
             while (!done())
@@ -224,14 +218,15 @@ internal sealed class Room
 
     private void Handle(Seat seat, FromClient? message)
     {
+        // Who has signed in anew may still be heard on his old line.
+        if (seat.HasLeft) return;
         switch (message?.MsgCase)
         {
             case null:
                 seat.HasLeft = true;
                 // Before the first round a bot takes his place, and his opponent has his match.
                 if (match.Round == 0) seat.HasEntered = false;
-                // The last round is his opponent's to watch, whose goal may decide it.
-                else if (!isDecided) deserter ??= seat;
+                else Desert(seat);
                 break;
             case Case.EnterRoomRequest:
                 seat.HasEntered = true;
@@ -241,14 +236,9 @@ internal sealed class Room
             // Until the first round there is nothing to be done, nor to be ready for.
             case not null when match.Round == 0:
                 break;
-            // His opponent goes on watching.
-            case Case.QuitRoomRequest when isDecided:
-                Finish(seat);
-                break;
             case Case.QuitRoomRequest:
-                // Nobody who has left gives up: he has signed in anew, and may have waited for a server that slept.
-                seat.HasQuit = !seat.HasLeft;
-                deserter ??= seat;
+                seat.HasQuit = true;
+                Desert(seat);
                 break;
             case Case.RoundAnimationFinished:
                 seat.HasWatched = true;
@@ -262,5 +252,12 @@ internal sealed class Room
                 if (MatchMessages.Answer(match, seat.Player, message) is { } answer) seat.Send(answer);
                 break;
         }
+    }
+
+    /// <summary>Who leaves after the last round keeps his result, and his opponent sees that round to its end.</summary>
+    private void Desert(Seat seat)
+    {
+        if (match.IsOver) Finish(seat);
+        else deserter ??= seat;
     }
 }

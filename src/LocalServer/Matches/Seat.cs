@@ -26,9 +26,6 @@ internal sealed class Seat(Contestant who, MatchPlayer player)
     /// <summary>He has been paid, and told how the match has ended.</summary>
     public bool HasResult { get; set; }
 
-    /// <summary>Nobody has to wait for him.</summary>
-    public bool IsDone => HasLeft || HasResult;
-
     /// <summary>He has done something in this round's preparation.</summary>
     public bool HasActed { get; set; }
 

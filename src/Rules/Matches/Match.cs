@@ -35,7 +35,7 @@ public sealed class Match
     public int KickoffPlayer { get; private set; }
 
     /// <summary>The last round is played, or nobody can catch up any more.</summary>
-    public bool IsOver => Round == Tier.NumberOfRounds || Math.Abs(Players[0].Goals - Players[1].Goals) > Tier.NumberOfRounds - Round;
+    public bool IsOver { get; private set; }
 
     public MatchPlayer OpponentOf(MatchPlayer player) => Players[2 - player.Id];
 
@@ -121,6 +121,7 @@ public sealed class Match
         var resolver = new RoundResolver(Data, Pitch, Tuning, new Dice(dice.Next()));
         var outcome = resolver.Resolve(Players[0].Side, Players[1].Side, KickoffPlayer);
         if (outcome.Scorer > 0) Players[outcome.Scorer - 1].Goals++;
+        IsOver = Round == Tier.NumberOfRounds || Math.Abs(Players[0].Goals - Players[1].Goals) > Tier.NumberOfRounds - Round;
         var last = outcome.Events[^1];
         KickoffPlayer = last.Kind == EventKind.Shoot ? 3 - last.Attacker : 3 - KickoffPlayer;
         return outcome;
