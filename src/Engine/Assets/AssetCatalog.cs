@@ -11,8 +11,11 @@ public sealed partial class AssetCatalog : IDisposable
     private const string NamesFile = "names.json";
 
     private readonly Dictionary<Type, IAssetReader> readers = [];
-    private readonly Dictionary<(Type, string), Entry> loaded = [];
-    private readonly Dictionary<AssetHandle, Entry> outdated = [];
+    private readonly HashSet<AssetHandle> loaded = [];
+
+    /// <summary>Those that whoever asks next gets, too.</summary>
+    private readonly Dictionary<(Type, string), AssetHandle> shared = [];
+
     private Dictionary<string, string>? names;
     private string contentFolder = FindContentFolder();
     private string? installedFolder;
@@ -97,14 +100,14 @@ public sealed partial class AssetCatalog : IDisposable
     public AssetHandle<T> Load<T>(string key) where T : class
     {
         key = Names.GetValueOrDefault(key, key);
-        if (!loaded.TryGetValue((typeof(T), key), out var entry))
+        if (shared.GetValueOrDefault((typeof(T), key)) is not AssetHandle<T> handle)
         {
-            var handle = new AssetHandle<T>(key);
-            loaded[(typeof(T), key)] = entry = new Entry(handle);
+            shared[(typeof(T), key)] = handle = new AssetHandle<T>(key);
+            loaded.Add(handle);
             Read(handle);
         }
-        entry.Users++;
-        return (AssetHandle<T>)entry.Handle;
+        handle.Users++;
+        return handle;
     }
 
     /// <summary>Give back each handle as often as it was loaded.</summary>
@@ -117,11 +120,9 @@ public sealed partial class AssetCatalog : IDisposable
             giveBack();
             return;
         }
-        var isOutdated = outdated.TryGetValue(handle, out var entry);
-        if (!isOutdated && (!loaded.TryGetValue((handle.Type, handle.Key), out entry) || entry.Handle != handle)) return;
-        if (--entry!.Users > 0) return;
-        if (isOutdated) outdated.Remove(handle);
-        else loaded.Remove((handle.Type, handle.Key));
+        if (!loaded.Contains(handle) || --handle.Users > 0) return;
+        loaded.Remove(handle);
+        if (shared.GetValueOrDefault((handle.Type, handle.Key)) == handle) shared.Remove((handle.Type, handle.Key));
         handle.IsReleased = true;
         handle.DisposeResult();
     }
@@ -129,9 +130,9 @@ public sealed partial class AssetCatalog : IDisposable
     public void Dispose()
     {
         DataAssets.Release();
-        foreach (var entry in loaded.Values.Concat(outdated.Values)) entry.Handle.DisposeResult();
+        foreach (var handle in loaded) handle.DisposeResult();
         loaded.Clear();
-        outdated.Clear();
+        shared.Clear();
     }
 
     /// <summary>
@@ -140,11 +141,7 @@ public sealed partial class AssetCatalog : IDisposable
     /// </summary>
     private void StopSharing()
     {
-        foreach (var (key, entry) in loaded.Where(each => each.Key.Item1 == typeof(Template) || each.Key.Item1 == typeof(Picture)).ToArray())
-        {
-            loaded.Remove(key);
-            outdated.Add(entry.Handle, entry);
-        }
+        foreach (var key in shared.Keys.Where(static key => key.Item1 == typeof(Template) || key.Item1 == typeof(Picture)).ToArray()) shared.Remove(key);
     }
 
     private void Read<T>(AssetHandle<T> handle) where T : class
@@ -176,11 +173,5 @@ public sealed partial class AssetCatalog : IDisposable
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             if (Path.Combine(folder.FullName, "content") is var found && Directory.Exists(found)) return found;
         return beside;
-    }
-
-    private sealed class Entry(AssetHandle handle)
-    {
-        public readonly AssetHandle Handle = handle;
-        public int Users;
     }
 }

@@ -18,6 +18,9 @@ public abstract class AssetHandle(string key)
     /// <summary>Ends when the load has ended, well or not.</summary>
     public Task Completion => completion.Task;
 
+    /// <summary>How often it was loaded and not released again.</summary>
+    internal int Users { get; set; }
+
     internal bool IsReleased { get; set; }
 
     /// <summary>Returns what a load that nobody shares is made of. Null for a single asset.</summary>
