@@ -38,6 +38,7 @@ internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient
             try
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
+                // Before it waits for its turn: of thousands that come at once, all would hold a file until then.
                 if (OpenFiles.HaveRoomFor(client.Client)) connections.Run(ending => ServeAsync(client, ending));
                 else client.Dispose();
             }
