@@ -20,27 +20,11 @@ public sealed partial class SocialServicesManager
     public bool UseCloudProgress(bool unlinkOtherAccount)
     {
         // The guest token is the only key to this device's account: without a link to another one it must stay.
-        if (ongoingLinkService is null) return false;
+        if (ongoingLinkService is not { } chosen) return false;
         // He gives up the account that plays. Where that is no guest's, the token may be another player's.
         if (UserService.UserData?.LoginRealm == CreateSessionUtils.GuestRealm) socialUserDataManager.DeleteGuestToken();
-        if (ongoingLinkService == facebookService)
-        {
-            if (unlinkOtherAccount)
-            {
-                socialUserDataManager.DeleteAppleToken();
-                AppleService.Logout();
-            }
-            socialUserDataManager.SaveLoginRealm(CreateSessionUtils.FacebookRealm);
-        }
-        else
-        {
-            if (unlinkOtherAccount)
-            {
-                socialUserDataManager.DeleteFacebookToken();
-                facebookService.Logout();
-            }
-            if (unlinkOtherAccount || !CreateSessionUtils.IsFacebookLogin()) socialUserDataManager.SaveLoginRealm(CreateSessionUtils.AppleRealm);
-        }
+        if (unlinkOtherAccount) LogOutOf(chosen == facebookService ? AppleService : facebookService);
+        EnterRealmOf(chosen);
         ongoingLinkService = null;
         return true;
     }
@@ -49,16 +33,8 @@ public sealed partial class SocialServicesManager
     public void CancelConflict()
     {
         onSocialLogin = null;
-        if (ongoingLinkService == facebookService)
-        {
-            socialUserDataManager.DeleteFacebookToken();
-            if (dravikComm.Channel.IsOpen) facebookService.Logout();
-        }
-        else if (ongoingLinkService == AppleService)
-        {
-            socialUserDataManager.DeleteAppleToken();
-            AppleService.Logout();
-        }
+        if (ongoingLinkService == facebookService && !dravikComm.Channel.IsOpen) socialUserDataManager.DeleteFacebookToken();
+        else if (ongoingLinkService is { } service) LogOutOf(service);
         ongoingLinkService = null;
         OnConflictCanceled?.Invoke();
     }
@@ -141,15 +117,27 @@ public sealed partial class SocialServicesManager
         if (ongoingLinkService == service) ongoingLinkService = null;
     }
 
-    private async Task SendFacebookLinkRequest(bool isForced) => HandleLinkResponse(
-        await socialServicesNetworkManager.SendFacebookLinkRequest(isForced), facebookService, CreateSessionUtils.FacebookRealm,
-        socialUserDataManager.DeleteFacebookToken);
+    private void LogOutOf(ISocialService service)
+    {
+        if (service == facebookService) socialUserDataManager.DeleteFacebookToken();
+        else socialUserDataManager.DeleteAppleToken();
+        service.Logout();
+    }
 
-    private async Task SendAppleLinkRequest(bool isForced) => HandleLinkResponse(
-        await socialServicesNetworkManager.SendAppleLinkRequest(isForced), AppleService, CreateSessionUtils.AppleRealm,
-        socialUserDataManager.DeleteAppleToken);
+    /// <summary>A player logged in with both stays in the first one's realm.</summary>
+    private void EnterRealmOf(ISocialService service)
+    {
+        if (service == facebookService) socialUserDataManager.SaveLoginRealm(CreateSessionUtils.FacebookRealm);
+        else if (!CreateSessionUtils.IsFacebookLogin()) socialUserDataManager.SaveLoginRealm(CreateSessionUtils.AppleRealm);
+    }
 
-    private void HandleLinkResponse(LinkAccountResponse? response, ISocialService service, string realm, Action deleteToken)
+    private async Task SendFacebookLinkRequest(bool isForced) =>
+        HandleLinkResponse(await socialServicesNetworkManager.SendFacebookLinkRequest(isForced), facebookService);
+
+    private async Task SendAppleLinkRequest(bool isForced) =>
+        HandleLinkResponse(await socialServicesNetworkManager.SendAppleLinkRequest(isForced), AppleService);
+
+    private void HandleLinkResponse(LinkAccountResponse? response, ISocialService service)
     {
         // Cancelled meanwhile: the login that this is about has been forgotten.
         if (ongoingLinkService != service) return;
@@ -158,8 +146,7 @@ public sealed partial class SocialServicesManager
             case LinkAccountResponse.ResultOneofCase.Success:
                 ongoingLinkService = null;
                 SocialLoginComplete(true);
-                // A player logged in with both stays in the first one's realm.
-                if (service == facebookService || !CreateSessionUtils.IsFacebookLogin()) socialUserDataManager.SaveLoginRealm(realm);
+                EnterRealmOf(service);
                 SaveCredentials(response.Success.NewAccountCredentials);
                 break;
             case LinkAccountResponse.ResultOneofCase.Conflict:
@@ -168,8 +155,7 @@ public sealed partial class SocialServicesManager
                 break;
             default:
                 // Refused, or no answer.
-                deleteToken();
-                service.Logout();
+                LogOutOf(service);
                 ongoingLinkService = null;
                 SocialLoginComplete(false);
                 if (response?.ResultCase == LinkAccountResponse.ResultOneofCase.Failure) loginErrorResolver.ResolveLinkFail(response);

@@ -72,16 +72,8 @@ public sealed partial class SocialServicesManager
 
     public void UnlinkAccount(string realm)
     {
-        if (realm == CreateSessionUtils.AppleRealm)
-        {
-            AppleService.Logout();
-            socialUserDataManager.DeleteAppleToken();
-        }
-        else if (realm == CreateSessionUtils.FacebookRealm)
-        {
-            facebookService.Logout();
-            socialUserDataManager.DeleteFacebookToken();
-        }
+        if (realm == CreateSessionUtils.AppleRealm) LogOutOf(AppleService);
+        else if (realm == CreateSessionUtils.FacebookRealm) LogOutOf(facebookService);
         // Changed in place: it is stored with the record's next change.
         if (UserService.UserData is { } record)
             record.LoginRealm = IsLoggedInWithFacebook() ? CreateSessionUtils.FacebookRealm : IsLoggedInWithApple() ? CreateSessionUtils.AppleRealm : null;
