@@ -41,7 +41,7 @@ public abstract class Graphic : Component
     public Color Tint { get; set; } = Color.White;
 
     /// <summary>Takes the tint to a colour and opacity; a later call replaces an earlier one.</summary>
-    public void CrossFadeColor(Color target, float seconds, bool ignoreTimeScale = true)
+    public void CrossFadeColor(Color target, float seconds)
     {
         fade?.Kill();
         fade = null;
@@ -50,8 +50,7 @@ public abstract class Graphic : Component
             Tint = target;
             return;
         }
-        fade = Tween.To(() => Tint, tint => Tint = tint, target, seconds).SetEase(Ease.Linear);
-        if (ignoreTimeScale) fade.IgnoreTimeScale();
+        fade = Tween.To(() => Tint, tint => Tint = tint, target, seconds).SetEase(Ease.Linear).IgnoreTimeScale();
     }
 
     protected internal override void OnActivated() => Owner.NotifyWatchers();

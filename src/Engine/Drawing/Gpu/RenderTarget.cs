@@ -13,7 +13,7 @@ public sealed class RenderTarget : IDisposable
         (Texture, Area) = (texture, area);
     }
 
-    public RenderTarget(int width, int height, bool withDepth = true, bool smooth = true) : this(0, 0, null, new Rect(0, 0, width, height))
+    public RenderTarget(int width, int height, bool withDepth = true) : this(0, 0, null, new Rect(0, 0, width, height))
     {
         if (!Gpu.IsReady)
         {
@@ -27,7 +27,7 @@ public sealed class RenderTarget : IDisposable
         {
             color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         }
-        Texture.SetSampling(color, smooth, repeat: false, mipmaps: false);
+        Texture.SetSampling(color, repeat: false, mipmaps: false);
         Rlgl.FramebufferAttach(Framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (withDepth)
         {
@@ -56,7 +56,7 @@ public sealed class RenderTarget : IDisposable
         if (Texture is not { Id: not 0 } texture) return;
         int levels;
         Rlgl.GenTextureMipmaps(texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        Texture.SetSampling(texture.Id, smooth: true, repeat: false, mipmaps: true);
+        Texture.SetSampling(texture.Id, repeat: false, mipmaps: true);
     }
 
     internal static RenderTarget Window(Rect area) => new(0, 0, null, area);

@@ -24,7 +24,7 @@ public sealed class Texture : IDisposable
             int levels;
             Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
         }
-        SetSampling(id, smooth: true, repeat, mipmaps);
+        SetSampling(id, repeat, mipmaps);
         return new Texture(id, width, height);
     }
 
@@ -62,12 +62,11 @@ public sealed class Texture : IDisposable
         Id = 0;
     }
 
-    internal static void SetSampling(uint id, bool smooth, bool repeat, bool mipmaps)
+    internal static void SetSampling(uint id, bool repeat, bool mipmaps)
     {
-        var near = smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, near);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : near);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
     }

@@ -31,7 +31,7 @@ public sealed class RenderContext
     internal Action<RenderTarget, Mesh, Matrix4x4, Material, int>? Watcher { get; set; }
 
     /// <summary>A target that ends with the frame, or earlier through <see cref="Release"/>.</summary>
-    public RenderTarget GetTemporary(int width, int height, bool withDepth = false, bool smooth = true) => pool.Get(width, height, withDepth, smooth);
+    public RenderTarget GetTemporary(int width, int height, bool withDepth = false) => pool.Get(width, height, withDepth);
 
     public void Release(RenderTarget target) => pool.Return(target);
 
@@ -142,7 +142,7 @@ public sealed class RenderContext
     {
         if (colorCopy is not null) return colorCopy.Texture!;
         var (from, area) = (ColorBuffer, ColorBuffer.Area);
-        colorCopy = pool.Get(from.Width, from.Height, withDepth: false, smooth: true);
+        colorCopy = pool.Get(from.Width, from.Height, withDepth: false);
         Rlgl.BindFramebuffer(ReadFramebuffer, from.Framebuffer);
         Rlgl.BindFramebuffer(DrawFramebuffer, colorCopy.Framebuffer);
         var (x, y) = ((int)area.X, (int)area.Y);

@@ -8,15 +8,15 @@ internal sealed class TargetPool : IDisposable
 
     private readonly List<Entry> entries = [];
 
-    public RenderTarget Get(int width, int height, bool withDepth, bool smooth)
+    public RenderTarget Get(int width, int height, bool withDepth)
     {
         foreach (var entry in entries)
         {
-            if (entry.Taken || entry.Smooth != smooth || entry.WithDepth != withDepth || entry.Target.Width != width || entry.Target.Height != height) continue;
+            if (entry.Taken || entry.WithDepth != withDepth || entry.Target.Width != width || entry.Target.Height != height) continue;
             (entry.Taken, entry.Idle) = (true, 0);
             return entry.Target;
         }
-        var made = new Entry(new RenderTarget(Math.Max(1, width), Math.Max(1, height), withDepth, smooth), withDepth, smooth);
+        var made = new Entry(new RenderTarget(Math.Max(1, width), Math.Max(1, height), withDepth), withDepth);
         entries.Add(made);
         return made.Target;
     }
@@ -44,10 +44,10 @@ internal sealed class TargetPool : IDisposable
         entries.Clear();
     }
 
-    private sealed class Entry(RenderTarget target, bool withDepth, bool smooth)
+    private sealed class Entry(RenderTarget target, bool withDepth)
     {
         public readonly RenderTarget Target = target;
-        public readonly bool WithDepth = withDepth, Smooth = smooth;
+        public readonly bool WithDepth = withDepth;
         public bool Taken = true;
         public int Idle;
     }

@@ -51,7 +51,7 @@ public abstract partial class VirtualList<TParameters, THolder> : ScrollView
     private int Columns => Math.Max(1, Parameters.Columns);
 
     /// <summary>Forgets all items and shows so many new ones, from the start.</summary>
-    public void ResetItems(int count, bool keepPosition = false)
+    public void ResetItems(int count)
     {
         IsInitialized = true;
         Prepare();
@@ -61,7 +61,6 @@ public abstract partial class VirtualList<TParameters, THolder> : ScrollView
         CollectItemSizes(ListChange.Reset, sizes.Count, -1, sizes);
         foreach (var holder in visible) holder.IsOutdated = true;
         Changed();
-        if (keepPosition) return;
         travel = null;
         StopMoving();
         MoveTo(0);
