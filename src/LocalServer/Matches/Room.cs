@@ -18,7 +18,7 @@ internal sealed class Room
     /// Seconds that a client's countdown may end after the round's time: it begins when the pitch is on the screen. That takes longer where
     /// the pitch must be loaded or still shows the last round, and longest on slow machines.
     /// </summary>
-    private const int Delay = 2, LateDelay = 4, LongestDelay = 10;
+    private const int Delay = 2, LongestDelay = 10;
 
     /// <summary>Seconds. Whoever has done something so shortly ago still has time.</summary>
     private const int Lull = 2;
@@ -129,7 +129,7 @@ internal sealed class Room
     private async Task AwaitPlayersAsync()
     {
         var time = match.Tier.PreparationPhaseClientDuration;
-        double end = time + (People.All(seat => seat.HasWatched) ? Delay : LateDelay);
+        double end = time + (People.All(seat => seat.HasWatched) ? Delay : Tuning.PitchDelay);
         while (end - SecondsPassed is > 0 and var left && !await PlayOnAsync(TimeSpan.FromSeconds(left), () => seats.All(seat => seat.Player.Ready)))
             end = Math.Clamp(lastAct + Lull, end, time + LongestDelay);
     }

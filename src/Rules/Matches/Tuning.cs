@@ -3,6 +3,9 @@ namespace Rules.Matches;
 /// <summary>What the server decides beyond the tables. docs/match.md says what each does to the game.</summary>
 public sealed record Tuning
 {
+    /// <summary>Seconds for which the server waits, beyond the time to prepare, until a new pitch is on the players' screens. Who needs longer has less time.</summary>
+    public const int PitchDelay = 4;
+
     /// <summary>The carrier keeps the ball with the chance 1/2 + slope x (A - D) / (A + D).</summary>
     public double DuelSlope { get; init; } = 4;
 

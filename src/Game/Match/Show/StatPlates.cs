@@ -31,11 +31,7 @@ public sealed class StatPlates : SceneSingleton<StatPlates>
         var count = 0;
         foreach (var plate in plates)
         {
-            if (!plate.IsShown)
-            {
-                plate.Side = 0;
-                continue;
-            }
+            if (!plate.IsShown) continue;
             (first, second) = (second, plate);
             count++;
         }

@@ -20,8 +20,8 @@ public sealed partial class PreparationPhaseWindow : UIFoundationComponent
 
     private const double ExitSeconds = 0.24;
 
-    /// <summary>The dial is red, and beats.</summary>
-    private const float LastSeconds = 5;
+    /// <summary>The player is hurried when so many are left.</summary>
+    public const int LastSeconds = 5;
 
     [Serialized] private Label energyText = null!, reRollCountText = null!, countdownText = null!, localScoreText = null!, opponentScoreText = null!, roundText = null!;
     [Serialized] private Label announcerRoundText = null!, announcerPlayerKickoffText = null!;

@@ -22,9 +22,6 @@ public abstract class PreparationState(
     /// <summary>Seconds until the player is told who has the first touch.</summary>
     private const double StartIndicatorDelay = 0.5;
 
-    /// <summary>The player is hurried when so many are left.</summary>
-    private const int LastSeconds = 5;
-
     /// <summary>Seconds for which the window waits for that of the round, at most.</summary>
     private const double LongestStay = 2;
 
@@ -221,9 +218,9 @@ public abstract class PreparationState(
     {
         // Every stadium has the first one's time.
         var seconds = ConfigurationService.Get<TierInfo>().Values.First().PreparationPhaseClientDuration;
-        seconds = Math.Max(seconds - SecondsLost, Math.Min(seconds, LastSeconds));
+        seconds = Math.Max(seconds - SecondsLost, Math.Min(seconds, PreparationPhaseWindow.LastSeconds));
         timeBridge.PreparationTimer.Initialize(seconds);
-        timeBridge.PreparationTimeOut.Initialize(seconds - LastSeconds);
+        timeBridge.PreparationTimeOut.Initialize(seconds - PreparationPhaseWindow.LastSeconds);
     }
 
     private void RegisterEvents()

@@ -6,6 +6,7 @@ using Game.Accounts;
 using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Server;
+using Rules.Matches;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Match.Phases;
@@ -16,12 +17,9 @@ public sealed class PvPPreparationState(
     TimeBridge timeBridge, Team team, ExitMatchController exitMatchController, IMatchExits exits)
     : PreparationState(statesManager, gameplayNetworkManager, inputManager, profileManager, timeBridge, team)
 {
-    /// <summary>Seconds for which the server waits until the pitch is on the screen. A slow machine may load it for longer.</summary>
-    private const int ServersPatience = 4;
-
     protected override bool ShouldCountdown => true;
 
-    protected override int SecondsLost => Math.Max(0, (int)(Time.UtcNow - GameplayNetworkManager.RoundStartResponseHandler.Received).TotalSeconds - ServersPatience);
+    protected override int SecondsLost => Math.Max(0, (int)(Time.UtcNow - GameplayNetworkManager.RoundStartResponseHandler.Received).TotalSeconds - Tuning.PitchDelay);
 
     private PvPReadyResponseHandler Readiness => (PvPReadyResponseHandler)GameplayNetworkManager.ReadyResponseHandler;
 
