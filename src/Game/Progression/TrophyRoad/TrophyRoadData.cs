@@ -46,7 +46,9 @@ public sealed class TrophyRoadData
 
     public void UpdateMilestonesState(IReadOnlyCollection<uint> claimableRewards)
     {
-        if (Milestones.Any(m => m is TrophyRoadStadiumMilestone { IsLocked: true } && HighestPoints >= m.PointsRequired))
+        // As the player last knew the road: the game may have been gone when a match led him to a stadium.
+        var known = persistence.HighestPoints ?? HighestPoints;
+        if (Milestones.Any(m => m is TrophyRoadStadiumMilestone && m.PointsRequired > known && m.PointsRequired <= HighestPoints))
             persistence.NewStadiumUnlocked = NewStadiumMilestone = true;
         persistence.HighestPoints = HighestPoints;
         foreach (var milestone in Milestones)
@@ -57,13 +59,6 @@ public sealed class TrophyRoadData
     }
 
     public bool IsAnyRewardReadyToClaim() => Milestones.Any(m => !m.IsLocked && !m.IsClaimed);
-
-    /// <summary>As the player last knew it. The game may have been gone when a match led him to a stadium: that is still news.</summary>
-    internal void SetFormerLocks()
-    {
-        var formerPoints = persistence.HighestPoints ?? HighestPoints;
-        foreach (var milestone in Milestones) milestone.IsLocked = formerPoints < milestone.PointsRequired;
-    }
 
     internal void MarkStadiumSeen() => persistence.NewStadiumUnlocked = NewStadiumMilestone = false;
 }

@@ -43,7 +43,6 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
         var (tier, stadium) = GetCurrentTier(milestones, points);
         data = new TrophyRoadData(points, highestPoints, milestones, tier, stadium, GetCurrentMilestone(milestones, points));
         // The provider knows the current points only; what was reached once stays open.
-        data.SetFormerLocks();
         data.UpdateMilestonesState(claimableRewards);
         (userId, ShouldRefresh) = (UserService.UserData?.UserId, false);
     }
