@@ -12,6 +12,19 @@ public sealed class GenericPopupData : DataAsset
     /// <summary>May hold the tags of a rich text.</summary>
     [Serialized] public string Body { get; set; } = "";
 
+    /// <summary>Shown above the text.</summary>
+    [Serialized] public Picture? Picture { get; set; }
+
+    [Serialized] public string ConfirmButton { get; set; } = "";
+
+    /// <summary>None: the template's own.</summary>
+    [Serialized] public Picture? ConfirmSprite { get; set; }
+    [Serialized] public Color ConfirmTextColor { get; set; } = Color.FromBytes(8, 41, 33);
+
+    [Serialized] public string CancelButton { get; set; } = "";
+    [Serialized] public Picture? CancelSprite { get; set; }
+    [Serialized] public Color CancelTextColor { get; set; } = Color.FromBytes(110, 46, 0);
+
     /// <summary>A question that code words itself. Each text may be a "@key".</summary>
     public static GenericPopupData CreateQuestion(string title, string body, string confirm, string cancel, string picture)
     {
@@ -32,16 +45,4 @@ public sealed class GenericPopupData : DataAsset
         copy.Body = Captions.Translate(Body).Replace("{0}", value);
         return copy;
     }
-
-    /// <summary>Shown above the text.</summary>
-    [Serialized] public Picture? Picture { get; set; }
-
-    [Serialized] public string ConfirmButton { get; set; } = "";
-    /// <summary>None: the template's own.</summary>
-    [Serialized] public Picture? ConfirmSprite { get; set; }
-    [Serialized] public Color ConfirmTextColor { get; set; } = Color.FromBytes(8, 41, 33);
-
-    [Serialized] public string CancelButton { get; set; } = "";
-    [Serialized] public Picture? CancelSprite { get; set; }
-    [Serialized] public Color CancelTextColor { get; set; } = Color.FromBytes(110, 46, 0);
 }

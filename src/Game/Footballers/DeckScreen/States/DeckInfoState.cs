@@ -9,6 +9,7 @@ public sealed class DeckInfoState(StateController stateController, DeckSelection
 {
     private IDeckItemHolder holder = null!;
     private FootballerInfoWindow? footballerInfoWindow;
+
     /// <summary>Whose next level is on order.</summary>
     private FootballerInfoWindow? upgradingWindow;
 
