@@ -54,8 +54,8 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = settings.ContentFolder });
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration();
-        var visitors = new Visitors(settings.Clock, MostOfOneAddress, settings.MostOfOneAddress);
         builder.WebHost.UseSockets(options => options.MaxReadBufferSize = LargestBuffer);
+        var visitors = new Visitors(settings.Clock, MostOfOneAddress, settings.MostOfOneAddress);
         builder.WebHost.ConfigureKestrel(options =>
         {
             options.ConfigureEndpointDefaults(port =>
@@ -75,33 +75,39 @@ internal sealed class WebServer(World world, X509Certificate2 certificate, Telem
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = StoppingTime);
         var application = builder.Build();
-        foreach (var folder in new[] { "profiles", "pages" }) Serve(application, "/" + folder, Path.Combine(settings.ContentFolder, "server", folder));
+        ShowPages(application, settings);
         if (settings.PublishedContentFolder is { } published) Serve(application, "", published);
+        Answer(application, world, telemetry);
+        return application;
+    }
+
+    /// <summary>The company's pages, and faces.</summary>
+    private static void ShowPages(WebApplication application, ServerSettings settings)
+    {
+        var folder = Path.GetFullPath(Path.Combine(settings.ContentFolder, "server"));
+        var (profiles, texts) = (Path.Combine(folder, "profiles"), Path.Combine(folder, "pages"));
+        Serve(application, "/profiles", profiles);
+        Serve(application, "/pages", texts);
+        var pages = new Pages(texts);
+        foreach (var page in (string[])["privacy", "terms", "support", "deletion", "update", "company"])
+            application.MapGet($"/{page}", (HttpRequest request) => pages.Show(page, request));
+        // Where a support desk would take requests, and a social network would show its users.
+        application.MapGet("/hc/en-us/requests/new", (HttpRequest request) => pages.Show("support", request));
+        application.MapGet("/facebook/{user}/picture", (string user) => FaceOf(user, profiles));
+    }
+
+    private static void Answer(WebApplication application, World world, TelemetryService telemetry)
+    {
         // Each game reports to its player's own server. What strangers send here would only fill the memory.
-        if (!settings.IsOpen)
+        if (!world.Settings.IsOpen)
         {
             application.MapPost("/", telemetry.ReceiveEvents);
             application.MapPost("/client_metrics", telemetry.ReceiveMetric);
         }
         new PrivacyService(world).Map(application);
         application.MapPost("/requests", new RoundEvaluation(world).AnswerAsync);
-        application.MapGet("/sheets", (int gid) =>
-        {
-            var sheet = new Sheets(world.Tables, Path.Combine(settings.DataFolder, "sheets")).Read(gid);
-            return sheet is null ? Results.NotFound() : Results.Text(sheet, "text/csv");
-        });
-        var pages = new Pages(Path.Combine(settings.ContentFolder, "server", "pages"));
-        (string Address, string Page)[] addresses =
-        [
-            ("/privacy", "privacy"), ("/terms", "terms"), ("/support", "support"), ("/deletion", "deletion"), ("/update", "update"), ("/company", "company"),
-            // Where a support desk would take requests.
-            ("/hc/en-us/requests/new", "support"),
-        ];
-        foreach (var (address, page) in addresses)
-            application.MapGet(address, (HttpRequest request) => pages.Show(page, request));
-        // Where a social network would show its users.
-        application.MapGet("/facebook/{user}/picture", (string user) => FaceOf(user, Path.GetFullPath(Path.Combine(settings.ContentFolder, "server", "profiles"))));
-        return application;
+        var sheets = new Sheets(world.Tables, Path.Combine(world.Settings.DataFolder, "sheets"));
+        application.MapGet("/sheets", (int gid) => sheets.Read(gid) is { } sheet ? Results.Text(sheet, "text/csv") : Results.NotFound());
     }
 
     /// <summary>Always the same one.</summary>
