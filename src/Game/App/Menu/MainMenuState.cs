@@ -21,8 +21,6 @@ public sealed class MainMenuState(
     ZoStatesManager statesManager, MatchRewardManager matchRewardManager, LoginManager loginManager, GameNetworkManager networkManager,
     DeckManager deckManager, GdprManager gdprManager) : ZoState(statesManager), IMainMenu
 {
-    private const double CountingSeconds = 2;
-
     private readonly CancellationTokenSource closing = new();
 
     [Inject] private readonly ProfileManager profileManager = null!;
@@ -39,19 +37,6 @@ public sealed class MainMenuState(
     private readonly MainMenuSettings mainMenuSettings = new(gdprManager.AccountDeletion);
 
     public MainMenuStatesManager MainMenuStatesManager { get; private set; } = null!;
-
-    private static List<IProductPropertyValue> PendingPacks =>
-        [.. WyxHelper.GetProductPropertyValuesInWalletForType("gacha"), .. WyxHelper.GetProductPropertyValuesInWalletForType("gacha_card")];
-
-    /// <summary>The home screen that the player sees; each time that he comes there it is another one.</summary>
-    private ZoState? Home
-    {
-        get
-        {
-            if (!IsInCharge || MainMenuStatesManager.GetActiveState() is not MainMenuInitialSubState { IsInCharge: true } home) return null;
-            return GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)) ? null : home;
-        }
-    }
 
     public override async Task OnStateEnter()
     {
@@ -86,7 +71,7 @@ public sealed class MainMenuState(
         mainMenuSettings.OnChangeLogin += OnChangeLoginHandler;
         profileManager.LocalUserProfileManager.OnUserProfileUpdated += hudWindowsController.RefreshProfile;
         ApplicationEvents.Instance.Updated += OnUpdate;
-        OpenPendingPacks().Forget();
+        new WaitingPacks(this, wyxViewContainer).OpenAsync().Forget();
     }
 
     public override async Task OnStateExit()
@@ -140,28 +125,6 @@ public sealed class MainMenuState(
     private static void OnUpdate()
     {
         if (PromoManager.IsInitialized) PromoManager.UpdateCurrentTimestamp();
-    }
-
-    /// <summary>Packs that were won or bought and never opened. They come when the player is at home and has seen his winnings counted.</summary>
-    private async Task OpenPendingPacks()
-    {
-        await SplashLoadingWindow.WaitForItsEndAsync();
-        ZoState? visited = null;
-        while (IsInCharge)
-        {
-            await Wait.Until(() => !IsInCharge || (MainMenuStatesManager.GetActiveState() != visited && Home is not null));
-            var home = Home;
-            await Wait.Seconds(CountingSeconds);
-            // He may have gone on, or opened a popup.
-            if (home is null || home != Home || GameUIManager.Instance.GetActiveTypesOnLayer(GameUILayers.Popup).Count > 0) continue;
-            // A lesson that leads him through the menu goes on undisturbed; one that has just begun may wait for the pack.
-            if (visited is not null && TutorialManager.Instance.IsStepRunning) continue;
-            visited = home;
-            if (PendingPacks is not { Count: > 0 } packs) continue;
-            await wyxViewContainer.Open(packs);
-            // What cannot be opened waits for the next main menu.
-            if (PendingPacks.Count > 0) return;
-        }
     }
 
     // The open tab must have begun to leave before its scene is gone.
