@@ -17,7 +17,7 @@ public sealed class DesktopWindow : IHost, IDisposable
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly Clicks? clicks;
     private WakefulScreen? wakefulScreen;
-    private bool focused = true, hadFocus = true, isHandShown, isClosed;
+    private bool focused = true, isHandShown, isClosed;
     private (string Address, double Time) lastPage = ("", double.NegativeInfinity);
 
     /// <param name="width">Pixels; 0 for a portrait window that fills nine tenths of the monitor's height.</param>
@@ -84,9 +84,8 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>One frame, shown in the window.</summary>
     public void Step(GameLoop loop, double seconds)
     {
-        NoticeFocus(loop);
         loop.Step(seconds);
-        Show();
+        Show(loop);
     }
 
     public void Sample(Input input)
@@ -95,8 +94,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         var scale = Raylib.GetScreenWidth() is > 0 and var width && WindowSize.Width > 0 ? (float)WindowSize.Width / width : 1;
         var (place, isDown) = (Raylib.GetMousePosition(), IsButtonDown);
         // When another window takes the focus, the library lets go of a held button: nobody has clicked there.
-        var isTakenAway = hadFocus && !Raylib.IsWindowFocused() && input.PointerHeld && !isDown;
-        hadFocus = Raylib.IsWindowFocused();
+        var isTakenAway = focused && !Raylib.IsWindowFocused() && input.PointerHeld && !isDown;
         if (clicks?.Take(input.PointerHeld, isDown) is { } click) (place, isDown) = (click.Place - Raylib.GetWindowPosition(), click.IsDown);
         else if (isTakenAway) place = FarOutside;
         input.SetPointer(place * scale, isDown);
@@ -181,7 +179,6 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>As many frames as fit in the time for which the monitor shows a picture. How they end is shown.</summary>
     private void StepQuickly(GameLoop loop)
     {
-        NoticeFocus(loop);
         loop.Step(Pace.TakeSeconds(), draws: false);
         while (!Pace.IsTimeToDraw)
         {
@@ -193,16 +190,12 @@ public sealed class DesktopWindow : IHost, IDisposable
             loop.Step(Pace.TakeSeconds(), draws: false);
         }
         Pace.Draw(loop);
-        Show();
+        Show(loop);
     }
 
-    private void NoticeFocus(GameLoop loop)
+    private void Show(GameLoop loop)
     {
         if (focused != Raylib.IsWindowFocused()) loop.RaiseFocus(focused = !focused);
-    }
-
-    private void Show()
-    {
         TakeScreenshots();
         var isFirst = Raylib.IsWindowHidden();
         if (isFirst) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
