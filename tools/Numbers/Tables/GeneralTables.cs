@@ -12,12 +12,12 @@ public static class GeneralTables
     /// <summary>Who made the game, and whose work it builds on.</summary>
     private static readonly (string Section, string[] Names)[] Credits =
     [
-        ("Game", ["The Ten Plus One team"]),
-        ("Typeface", ["Inter, by The Inter Project Authors"]),
-        ("Window_and_drawing", ["raylib, by Ramon Santamaria", "Raylib-cs, by Chris Dill"]),
-        ("Pictures_and_letters", ["SkiaSharp, by the .NET Foundation", "Svg.Skia, by Wiesław Šoltés", "HarfBuzz, by Behdad Esfahbod"]),
-        ("Sound", ["miniaudio, by David Reid"]),
-        ("Server", ["Protocol Buffers, by Google", "MessagePack, by Yoshifumi Kawai", "SQLite, by D. Richard Hipp", "ANTLR, by Terence Parr"]),
+        ("game", ["Ten Plus One Team"]),
+        ("typeface", ["Inter – The Inter Project Authors"]),
+        ("window_and_drawing", ["raylib – Ramon Santamaria", "Raylib-cs – Chris Dill"]),
+        ("pictures_and_letters", ["SkiaSharp – .NET Foundation", "Svg.Skia – Wiesław Šoltés", "HarfBuzz – Behdad Esfahbod"]),
+        ("sound", ["miniaudio – David Reid"]),
+        ("server", ["Protocol Buffers – Google", "MessagePack – Yoshifumi Kawai", "SQLite – D. Richard Hipp", "ANTLR – Terence Parr"]),
     ];
 
     private static readonly string[] Unused =

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 
 namespace Game.Accounts;
 
@@ -13,7 +14,7 @@ public sealed class CreditsSection : Component
         namesText.Text = string.Join("\n", names);
     }
 
-    /// <summary>"lead_programmer" reads "Lead programmer".</summary>
+    /// <summary>Without a text of its own, "lead_programmer" reads "Lead programmer".</summary>
     private static string FormatSection(string section) =>
-        section.Replace('_', ' ') is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "";
+        LocalizationService.GetLocalizedText(section).Replace('_', ' ') is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "";
 }
