@@ -44,7 +44,7 @@ public sealed class ResolutionPhaseWindow : UIFoundationComponent
 
     public void UpdateScore(int localScore, int opponentScore)
     {
-        scoreText.Text = $"{localScore} - {opponentScore}";
+        scoreText.Text = LocalizationService.Format("score", localScore, opponentScore);
         ShowGoals(localScoreText, localScore);
         ShowGoals(opponentScoreText, opponentScore);
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Config;
 using Foundation.Ui;
 using Game.Match.Modes;
 
@@ -15,7 +16,7 @@ public sealed class RoundFinishWindow : UIFoundationComponent
     public override Task OnUIEnter()
     {
         animator.SetTrigger(EnterExitAnimationHash);
-        scoreText.Text = $"{ScoreManager.Instance?.LocalScore} - {ScoreManager.Instance?.OpponentScore}";
+        scoreText.Text = LocalizationService.Format("score", ScoreManager.Instance?.LocalScore, ScoreManager.Instance?.OpponentScore);
         return base.OnUIEnter();
     }
 }
