@@ -39,6 +39,7 @@ public sealed class SoccerProductInfoDelegate : ProductInfoDelegate, IDisposable
     protected override string GetTransactionDescription(string productId, string transactionId)
     {
         if (string.IsNullOrEmpty(transactionId)) return "[NoTransactionDescription]";
+        if (PromoManager.LocalizationDelegate.GetLocalizedString(transactionId) is var text && text != transactionId) return text;
         var words = StringUtils.ConvertToHumanReadableText(StringUtils.ConvertToCamelCase(transactionId, '_'));
         return StringUtils.ConvertToSentenceCase(words).Replace("Of", "of", StringComparison.Ordinal);
     }
