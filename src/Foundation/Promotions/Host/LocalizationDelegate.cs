@@ -21,4 +21,7 @@ public class LocalizationDelegate
 public sealed class LocalizationServiceDelegate : LocalizationDelegate
 {
     public override string GetLocalizedString(string tag) => LocalizationService.GetLocalizedText(tag);
+
+    public override string ReplaceTimeStringWeeksComponent(string number) => LocalizationService.Format("weeks_left", number);
+    public override string ReplaceTimeStringDaysComponent(string number) => LocalizationService.Format("days_left", number);
 }
