@@ -49,10 +49,12 @@ public sealed class MainMenuWindow : SlidingWindow
         return trophyRoadUIController.InitializeAsync();
     }
 
+    /// <summary>From now on those that are due open by themselves.</summary>
+    public void ShowOffers() => popupPromotionComponent.SetActive(true);
+
     public override Task OnUIEnter()
     {
         base.OnUIEnter().Forget();
-        ShowOffersAsync().Forget();
         return Task.CompletedTask;
     }
 
@@ -62,13 +64,6 @@ public sealed class MainMenuWindow : SlidingWindow
         levelEditorButton.RemoveAllListeners();
         playButton.RemoveAllListeners();
         return base.OnUIExit(fromTopOfStack);
-    }
-
-    private async Task ShowOffersAsync()
-    {
-        await SplashLoadingWindow.WaitForItsEndAsync();
-        // Whoever is quick has left by now, and takes no offer along.
-        if (GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>() == this) popupPromotionComponent.SetActive(true);
     }
 
     private void OnTrophyRoadClicked()

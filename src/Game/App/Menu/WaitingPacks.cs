@@ -6,7 +6,10 @@ using Game.Tutorial;
 
 namespace Game.App;
 
-/// <summary>Packs that were won or bought and never opened. They come when the player is at home and has seen his winnings counted.</summary>
+/// <summary>
+/// Packs that were won or bought and never opened. They come when the player is at home and has seen his winnings counted. Offers come
+/// after them.
+/// </summary>
 internal sealed class WaitingPacks(MainMenuState menu, IWyxViewContainer wyxViewContainer)
 {
     private const double CountingSeconds = 2;
@@ -33,7 +36,11 @@ internal sealed class WaitingPacks(MainMenuState menu, IWyxViewContainer wyxView
             // A lesson that leads him through the menu goes on undisturbed; one that has just begun may wait for the pack.
             if (visited is not null && TutorialManager.Instance.IsStepRunning) continue;
             visited = home;
-            if (Packs is not { Count: > 0 } packs) continue;
+            if (Packs is not { Count: > 0 } packs)
+            {
+                GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.ShowOffers();
+                continue;
+            }
             await wyxViewContainer.Open(packs);
             // What cannot be opened waits for the next main menu.
             if (Packs.Count > 0) return;
