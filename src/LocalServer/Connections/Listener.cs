@@ -42,7 +42,8 @@ internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient
                 if (OpenFiles.HaveRoomFor(client.Client)) connections.Run(ending => ServeAsync(client, ending));
                 else client.Dispose();
             }
-            catch (Exception e) when (e is ObjectDisposedException
+            // It may also have ended just before.
+            catch (Exception e) when (e is InvalidOperationException
                 or SocketException { SocketErrorCode: SocketError.OperationAborted or SocketError.Interrupted or SocketError.InvalidArgument })
             {
                 return;
@@ -64,9 +65,10 @@ internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient
             client.SendBufferSize = SendBufferSize;
             await visitors.ServeAsync(((IPEndPoint)client.Client.RemoteEndPoint!).Address, rate => serve(client, rate));
         }
-        catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or OperationCanceledException or AuthenticationException)
+        catch (Exception e) when (ending.IsCancellationRequested
+            || e is IOException or SocketException or ObjectDisposedException or OperationCanceledException or AuthenticationException)
         {
-            // It has gone, or speaks something else.
+            // It has gone, speaks something else, or was cut off while it came in.
         }
         catch (Exception e) when (e is InvalidDataException or InvalidProtocolBufferException)
         {
