@@ -72,7 +72,8 @@ internal sealed class Listener(ServerSettings settings, int port, Func<TcpClient
         }
         catch (Exception e) when (e is InvalidDataException or InvalidProtocolBufferException)
         {
-            ServerLog.Write($"A client was sent away: {e.Message}");
+            // On the internet all kinds of programs knock at a port: that is no fault.
+            if (!settings.IsOpen) ServerLog.Write($"A client was sent away: {e.Message}");
         }
     }
 }
