@@ -1,13 +1,11 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Lets the screen record what the mouse's buttons do and which window is told of it, over connections of its own.</summary>
+/// <summary>Lets the screen record what the mouse's buttons do and what the game's window is told of it, over connections of its own.</summary>
 internal sealed unsafe partial class XClicks : Clicks
 {
-    private const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1, AllClients = 3, FromServer = 0, EventSize = 192;
+    private const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1, FromServer = 0, EventSize = 192;
 
     /// <summary>The function that hears the records knows no object.</summary>
     private static XClicks? current;
@@ -57,10 +55,12 @@ internal sealed unsafe partial class XClicks : Clicks
     private bool Begin()
     {
         if (control == 0 || records == 0 || XRecordQueryVersion(control, out _, out _) == 0) return false;
+        // What it draws on tells the window library's connection: what other programs are told is not recorded.
+        var client = glXGetCurrentDrawable() & XRecordIdBaseMask(control);
+        if (client == 0) return false;
         var range = XRecordAllocRange();
         (range->FirstTold, range->LastTold, range->FirstDone, range->LastDone) = (ButtonPress, ButtonRelease, ButtonPress, ButtonRelease);
-        nuint clients = AllClients;
-        recording = XRecordCreateContext(control, 0, &clients, 1, &range, 1);
+        recording = XRecordCreateContext(control, 0, &client, 1, &range, 1);
         _ = XFree(range);
         // The other connection must find it.
         _ = XSync(control, 0);
@@ -74,17 +74,14 @@ internal sealed unsafe partial class XClicks : Clicks
         XRecordFreeData(record);
     }
 
-    /// <param name="isTold">To a window. Before that the device has done it, and only then the place is sure: a window manager may hold the news back until the mouse is elsewhere.</param>
+    /// <param name="isTold">To the window. Before that the device has done it, and only then the place is sure: a window manager may hold the news back until the mouse is elsewhere.</param>
     private void Hear(ButtonEvent* e, bool isTold)
     {
         var isDown = e->Type == ButtonPress;
         ref var place = ref isDown ? ref pressed : ref released;
         if (!isTold) place = (e->ScreenX, e->ScreenY);
-        else if (e->Button == LeftButton && IsOurs(e)) Hear(isDown, place.X, place.Y);
+        else if (e->Button == LeftButton) Hear(isDown, place.X, place.Y);
     }
-
-    /// <summary>Other windows begin elsewhere.</summary>
-    private static bool IsOurs(ButtonEvent* e) => new Vector2(e->ScreenX - e->X, e->ScreenY - e->Y) == Raylib.GetWindowPosition();
 
     /// <summary>Of its parts only those for what windows are told and for what devices have done matter here.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 32)]
@@ -113,8 +110,6 @@ internal sealed unsafe partial class XClicks : Clicks
         [FieldOffset(1)] public byte Button;
         [FieldOffset(20)] public short ScreenX;
         [FieldOffset(22)] public short ScreenY;
-        [FieldOffset(24)] public short X;
-        [FieldOffset(26)] public short Y;
     }
 
     [LibraryImport("libX11.so.6")]
@@ -129,8 +124,14 @@ internal sealed unsafe partial class XClicks : Clicks
     [LibraryImport("libX11.so.6")]
     private static partial int XNextEvent(nint display, byte* buffer);
 
+    [LibraryImport("libGL.so.1")]
+    private static partial nuint glXGetCurrentDrawable();
+
     [LibraryImport("libXtst.so.6")]
     private static partial int XRecordQueryVersion(nint display, out int major, out int minor);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial nuint XRecordIdBaseMask(nint display);
 
     [LibraryImport("libXtst.so.6")]
     private static partial Range* XRecordAllocRange();
