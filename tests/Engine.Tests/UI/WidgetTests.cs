@@ -165,6 +165,11 @@ public class WidgetTests : IDisposable
         for (var i = 0; i < 60; i++) scene.Loop.Step();
         Assert.Equal(before - 140, view.Offset.Y, 1);
 
+        // On a slow machine a flick is over within a frame.
+        view.VerticalPosition = 1;
+        scene.Drag(new Vector2(0, -200), new Vector2(0, 100), frames: 1);
+        Assert.InRange(view.Offset.Y, 290, 1400);
+
         view.VerticalPosition = 0;
         scene.Drag(new Vector2(0, -200), new Vector2(0, 200));
         Assert.True(view.Offset.Y > 1400);

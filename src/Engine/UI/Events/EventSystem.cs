@@ -99,10 +99,14 @@ public sealed class EventSystem : IFrameSystem
         if (!dragTarget.Exists() || !dragTarget.ActiveInHierarchy) return;
         if (!pointer.IsDragging)
         {
-            if (Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold) return;
+            var (now, way) = (pointer.Position, Vector2.Distance(pointer.Position, pointer.PressPosition));
+            if (way <= DragThreshold) return;
             pointer.IsDragging = true;
             if (clickTarget != dragTarget) Cancel();
+            // It has begun on the way: in a long frame the pointer goes far.
+            pointer.Position = Vector2.Lerp(pointer.PressPosition, now, DragThreshold / way);
             Tell<IPointerBeginDragHandler>(dragTarget, static (h, e) => h.OnPointerBeginDrag(e));
+            pointer.Position = now;
         }
         if (pointer.Delta != Vector2.Zero) Tell<IPointerDragHandler>(dragTarget, static (h, e) => h.OnPointerDrag(e));
     }
