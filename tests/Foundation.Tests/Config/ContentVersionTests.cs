@@ -100,6 +100,8 @@ public class ContentVersionTests : ConfigStage
             Update(version);
         }
         Assert.Equal(["catalog_4", "catalog_5"], Downloaded());
+        // As the game before an update has left it.
+        Directory.CreateDirectory(Path.Combine(Directory.GetDirectories(CatalogCache.CatalogCachePath).Single(), "g0", "catalog_5"));
         Update(5);
         Assert.Equal(["catalog_5"], Downloaded());
         Update(3);

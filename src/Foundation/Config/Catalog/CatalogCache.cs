@@ -34,15 +34,17 @@ public static class CatalogCache
         if (!File.Exists(path)) SafeFile.WriteAllText(path, catalog.ToJson());
     }
 
-    /// <summary>Gives back the room of all other downloaded versions: each takes as much as the whole content. Their catalogs stay.</summary>
+    /// <summary>Gives back the room of all other downloaded versions, also of former generations: each takes as much as the whole content. Their catalogs stay.</summary>
     public static void KeepOnly(ZoAssetCatalogRuntimeSettings settings, params int[] versions)
     {
         try
         {
             var kept = versions.Select(version => Path.GetFileName(GetContentFolder(settings, version))).ToArray();
-            var downloaded = new DirectoryInfo(Path.GetDirectoryName(GetContentFolder(settings, versions[0]))!);
+            var downloaded = new DirectoryInfo(Path.Combine(CatalogCachePath, settings.Environment.Name));
             if (!downloaded.Exists) return;
-            foreach (var folder in downloaded.GetDirectories().Where(folder => !kept.Contains(folder.Name))) folder.Delete(recursive: true);
+            foreach (var generation in downloaded.GetDirectories())
+                foreach (var folder in generation.GetDirectories())
+                    if (generation.Name != settings.GenerationVersion || !kept.Contains(folder.Name)) folder.Delete(recursive: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
