@@ -35,6 +35,9 @@ internal abstract class Clicks : IDisposable
         return null;
     }
 
+    /// <summary>By how many notches the wheel has turned since this was last asked: of several in one frame, the library tells only the last. Null when the screen cannot tell.</summary>
+    public virtual Vector2? TakeWheel() => null;
+
     public abstract void Dispose();
 
     protected void Hear(bool isDown, int x, int y)

@@ -98,7 +98,7 @@ public sealed class DesktopWindow : IHost, IDisposable
         if (clicks?.Take(input.PointerHeld, isDown) is { } click) (place, isDown) = (click.Place - Raylib.GetWindowPosition(), click.IsDown);
         else if (isTakenAway) place = FarOutside;
         input.SetPointer(place * scale, isDown);
-        var wheel = Raylib.GetMouseWheelMoveV();
+        var wheel = clicks?.TakeWheel() ?? Raylib.GetMouseWheelMoveV();
         (input.Wheel, input.SideWheel) = (wheel.Y, wheel.X);
         Keyboard.Sample(input);
     }

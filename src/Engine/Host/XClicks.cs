@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -17,6 +18,8 @@ internal sealed unsafe partial class XClicks : Clicks
 
     /// <summary>Where on the screen a button has last gone down, and up.</summary>
     private (int X, int Y) pressed, released;
+
+    private Vector2 wheel;
 
     private XClicks() => current = this;
 
@@ -41,6 +44,13 @@ internal sealed unsafe partial class XClicks : Clicks
         // Records are heard while it looks for events. Those that everybody gets, such as for a new keyboard layout, would keep it from reading on.
         var unwanted = stackalloc byte[EventSize];
         while (XPending(records) > 0) _ = XNextEvent(records, unwanted);
+    }
+
+    public override Vector2? TakeWheel()
+    {
+        var turned = wheel;
+        wheel = Vector2.Zero;
+        return turned;
     }
 
     public override void Dispose()
@@ -81,7 +91,18 @@ internal sealed unsafe partial class XClicks : Clicks
         ref var place = ref isDown ? ref pressed : ref released;
         if (!isTold) place = (e->ScreenX, e->ScreenY);
         else if (e->Button == LeftButton) Hear(isDown, place.X, place.Y);
+        else if (isDown) wheel += Notch(e->Button);
     }
+
+    /// <summary>Here the wheel's ways are buttons, too: up, down, left and right.</summary>
+    private static Vector2 Notch(byte button) => button switch
+    {
+        4 => Vector2.UnitY,
+        5 => -Vector2.UnitY,
+        6 => Vector2.UnitX,
+        7 => -Vector2.UnitX,
+        _ => Vector2.Zero,
+    };
 
     /// <summary>Of its parts only those for what windows are told and for what devices have done matter here.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 32)]
