@@ -15,7 +15,10 @@ internal sealed record OfferedContent(int Version, string TableFolder)
         var profile = environment.RootElement.GetProperty("assetCatalogProfile");
         var shipped = profile.GetProperty("contentVersion").GetInt32();
         var published = settings.PublishedContentFolder is { } folder ? Path.Combine(folder, profile.GetProperty("generationVersion").GetString()!) : null;
-        var version = settings.ContentVersion ?? Math.Max(shipped, NewestIn(published));
+        var newest = NewestIn(published);
+        // What the game before an update has published is of another generation.
+        if (published is not null && newest == 0) ServerLog.Write($"No content is published in \"{published}\": players keep what their games came with.");
+        var version = settings.ContentVersion ?? Math.Max(shipped, newest);
         if (version == shipped) return new(version, TablesIn(settings.ContentFolder));
         if (published is null || !IsPublished(published, version))
             throw new DirectoryNotFoundException($"Version {version} of the content is not published{(published is null ? "" : $" in \"{published}\"")}.");
