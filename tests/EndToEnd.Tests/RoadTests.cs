@@ -117,7 +117,7 @@ public sealed class RoadTests : WholeGame
         Loop.Scenes.FindFirst<PrizeRoadView>()!.PrizeRoadButton.Click();
         Until(() => Windows.IsUIOpen(typeof(PointsBankRewardCollectionPopup)));
         var popup = Windows.GetInstanceFromType<PointsBankRewardCollectionPopup>()!.Owner;
-        Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "Cash");
+        Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "Cash x10");
         Assert.Contains(popup.GetComponentsInChildren<Label>(), label => label.Text == "60/60");
         // Only a pack has contents to tell.
         Assert.DoesNotContain(popup.GetComponentsInChildren<Button>(), button => button.Owner.Name == "Info");
@@ -157,7 +157,7 @@ public sealed class RoadTests : WholeGame
         road.PrizeRoadButton.Click();
         Until(() => Windows.IsUIOpen(typeof(PointsBankRewardCollectionPopup)));
         road.RewardButton.Click();
-        Until(() => GameInstaller.ResolveDependency<PrizeRoadManager>().GetPrizeRoadState(PrizeRoadUIController.Road)?.NextPrize?.Name == "cash");
+        Until(() => GameInstaller.ResolveDependency<PrizeRoadManager>().GetPrizeRoadState(PrizeRoadUIController.Road)?.NextPrize?.Product.Name == "cash");
         Windows.GetInstanceFromType<PointsBankRewardCollectionPopup>()!.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == "Info").Click();
         Until(() => Windows.IsUIOpen(typeof(PackInfoPopup)));
     }

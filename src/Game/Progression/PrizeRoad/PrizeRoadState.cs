@@ -61,7 +61,7 @@ public sealed class PrizeRoadState
     public int CurrentTierDeltaMaxPoints => GetTierMaxPoints() - PointsBeforeTier;
 
     /// <summary>Null when only the points are known yet.</summary>
-    public IProduct? NextPrize => (GetCurrentTierState()?.PrizeRoadReward as FootballerPrizeRoadReward)?.Prize.Product;
+    public IProductPropertyValue? NextPrize => (GetCurrentTierState()?.PrizeRoadReward as FootballerPrizeRoadReward)?.Prize;
 
     private int PointsBeforeTier => currentTierIndex == 0 ? 0 : PrizeRoadTiers[currentTierIndex - 1].MaxPoints;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Foundation.Config;
 using Foundation.Economy;
@@ -14,12 +15,14 @@ public sealed class NextPrizeView : Component
     [Serialized] private Image picture = null!;
     [Serialized] private Label? title;
 
-    public void Show(IProduct prize)
+    public void Show(IProductPropertyValue prize)
     {
-        title?.Text = LocalizationService.GetLocalizedText(prize.Name);
-        var asset = prize.IsGacha()
-            ? SoccerGachaPack.GetGachaPackContents(prize.Name).PackAsset
-            : ConfigurationService.Get<ProductsExtension>().GetValueOrDefault(prize.Name)?.AssetKey;
+        var product = prize.Product;
+        var name = LocalizationService.GetLocalizedText(product.Name);
+        title?.Text = product.IsGacha() ? name : string.Create(CultureInfo.InvariantCulture, $"{name} x{prize.Value}");
+        var asset = product.IsGacha()
+            ? SoccerGachaPack.GetGachaPackContents(product.Name).PackAsset
+            : ConfigurationService.Get<ProductsExtension>().GetValueOrDefault(product.Name)?.AssetKey;
         if (asset is not null) GetComponent<SpriteAssetLoader>()!.LoadSpriteAssetKeyAsync(asset, picture, DestroyedToken).Forget();
     }
 }

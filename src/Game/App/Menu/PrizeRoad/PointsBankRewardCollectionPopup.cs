@@ -28,13 +28,13 @@ public sealed class PointsBankRewardCollectionPopup : UIFoundationComponent
     /// <param name="ratio">The same from 0 to 1.</param>
     /// <param name="prize">Null: not known yet.</param>
     /// <param name="onInfo">Tells what is in the pack.</param>
-    public Task SetupAsync(string progress, float ratio, PointsBankState bank, IProduct? prize, Action onInfo)
+    public Task SetupAsync(string progress, float ratio, PointsBankState bank, IProductPropertyValue? prize, Action onInfo)
     {
         (pointsRoadProgressText.Text, slider.Value) = (progress, ratio);
         timer.ChangeFormatter(new StringTimeSpecialFormatter(LocalizationService.GetLocalizedText("time_in")));
         ShowBank(bank);
         if (prize is not null) nextPrize.Show(prize);
-        infoButton.Owner.SetActive(prize?.IsGacha() != false);
+        infoButton.Owner.SetActive(prize?.Product.IsGacha() != false);
         infoButton.Clicked += onInfo;
         exitButton.Clicked += () => GameUIManager.Instance.ExitAsync(this).Forget();
         return Task.CompletedTask;

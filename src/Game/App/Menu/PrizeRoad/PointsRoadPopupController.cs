@@ -38,9 +38,9 @@ public sealed class PointsRoadPopupController(
     public static Task EnterPackInfoPopupAsync(string pack = FirstPrize, bool addToQueue = false) =>
         GameUIManager.Instance.EnterAsyncWithParameters<PackInfoPopup>(popup => popup.SetupAsync(pack), addToQueue);
 
-    private void ShowPack(PointsRoadEntryPoint entryPoint, PrizeRoadState? road, IProduct? prize)
+    private void ShowPack(PointsRoadEntryPoint entryPoint, PrizeRoadState? road, IProductPropertyValue? prize)
     {
-        EnterPackInfoPopupAsync(prize?.Name ?? FirstPrize).Forget();
+        EnterPackInfoPopupAsync(prize?.Product.Name ?? FirstPrize).Forget();
         if (entryPoint == PointsRoadEntryPoint.PointsBank) pointsBankReporter.ReportInfoClickEvent();
         else prizeRoadReporter.ReportInfoClickEvent(road?.IsReadyToCollect() == true ? PointsRoadEventReporterRewardStatus.Unclaimed : PointsRoadEventReporterRewardStatus.Blocked);
     }
