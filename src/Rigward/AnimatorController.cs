@@ -9,6 +9,9 @@ public sealed partial class AnimatorController : Component
 {
     private const int ExhaustedLayer = 1;
 
+    /// <summary>As far as footballers leap or fall to the side.</summary>
+    private const float SideStep = 0.7f;
+
     private float exhaustedTransitionTimer;
     private bool wasShowingExhausted;
 
@@ -83,10 +86,15 @@ public sealed partial class AnimatorController : Component
 
     public void TurnOver(int opponentInstanceID)
     {
+        ChooseSide();
         IsStopping = false;
         IsTurningOver = true;
         Opponent = opponentInstanceID;
     }
+
+    /// <summary>The motion that follows leads aside, to where he has more room.</summary>
+    public void ChooseSide() =>
+        Animator.SetFloat(AnimatorParameter.RandomMotion, RoomAt(RotationTarget.Right) < RoomAt(-RotationTarget.Right) ? 1 : 0);
 
     public void Shoot(Puppet goalkeeper, bool success)
     {
@@ -225,6 +233,15 @@ public sealed partial class AnimatorController : Component
         exhaustedTransitionTimer += Time.Delta;
         if (IsAnimatorValid) Animator.SetLayerWeight(ExhaustedLayer, showsExhausted ? exhaustedTransitionTimer : 0);
         wasShowingExhausted = showsExhausted;
+    }
+
+    /// <summary>How far the next footballer stands from there.</summary>
+    private float RoomAt(Vector3 way)
+    {
+        var (place, room) = (PositionTarget.Position + way * SideStep, float.MaxValue);
+        foreach (var other in PuppetLookup.GetAllPuppets())
+            if (other != Puppet) room = MathF.Min(room, Vector3.DistanceSquared(place, other.Transform.Position));
+        return room;
     }
 
     private void MeasureBallDistance()

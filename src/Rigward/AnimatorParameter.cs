@@ -7,7 +7,7 @@ public static class AnimatorParameter
 {
     public static readonly int Distance = Animator.Hash("Distance"), Velocity = Animator.Hash("Velocity");
     public static readonly int BallDistance = Animator.Hash("BallDistance"), TargetDistance = Animator.Hash("TargetDistance");
-    public static readonly int ExitCurrentState = Animator.Hash("ExitCurrentState");
+    public static readonly int ExitCurrentState = Animator.Hash("ExitCurrentState"), RandomMotion = Animator.Hash("RandomMotion");
     public static readonly int HasBall = Animator.Hash("HasBall"), HasFailed = Animator.Hash("HasFailed");
     public static readonly int IsActive = Animator.Hash("IsActive"), IsCelebrating = Animator.Hash("IsCelebrating"), IsComplete = Animator.Hash("IsComplete");
     public static readonly int IsDefending = Animator.Hash("IsDefending"), IsDodging = Animator.Hash("IsDodging"), IsGoalKeeper = Animator.Hash("IsGoalKeeper");

@@ -53,6 +53,26 @@ public class ScenarioTests
         }
     }
 
+    [Fact]
+    public void WhoeverLosesTheBallFallsBesideTheOther()
+    {
+        using var rig = new RigScene();
+        var nearest = float.MaxValue;
+        rig.Master.OnEventUpdate += (puppet, moment) =>
+        {
+            if (moment is AnimationEvent.Steal) MeasureAsync(puppet).Forget();
+        };
+        rig.Loop.Run(rig.Tester.RunTest(new AllStealsTest()), limit: 5000);
+        Assert.InRange(nearest, 0.55f, 2);
+
+        async Task MeasureAsync(Puppet puppet)
+        {
+            await Wait.Seconds(0.5);
+            foreach (var other in PuppetLookup.Instance.GetAllPuppets())
+                if (other != puppet) nearest = MathF.Min(nearest, Vector3.Distance(puppet.Transform.Position, other.Transform.Position));
+        }
+    }
+
     /// <summary>Players leave while somebody runs, duels or shoots.</summary>
     [Fact]
     public void ARoundEndsQuietlyWheneverItIsCutShort()

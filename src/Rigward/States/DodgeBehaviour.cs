@@ -42,6 +42,12 @@ public sealed class DodgeBehaviour : BaseStateMachineBehaviour
         passed = true;
     }
 
+    protected override void OnStateExit(Animator animator)
+    {
+        base.OnStateExit(animator);
+        Controller.ChooseSide();
+    }
+
     private Puppet? Find(int instanceID)
     {
         // Who goes on alone passes to nobody, and a round that is cut short leaves him without an opponent.
