@@ -157,7 +157,7 @@ public sealed class FootballerAvatar : Component
     /// <summary>In a round it is the match's own ball that rolls at his feet.</summary>
     protected override void OnLateFrame()
     {
-        var carries = puppet.AnimatorController is { HasBall: true, IsPreparing: false, IsGoalKeeper: false };
+        var carries = RendererToggler.IsRendered && puppet.AnimatorController is { HasBall: true, IsPreparing: false, IsGoalKeeper: false };
         if (carries == isCarrier) return;
         isCarrier = carries;
         blueCircle.Owner.SetActive(carries || HasBall);
