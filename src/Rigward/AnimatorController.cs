@@ -34,7 +34,7 @@ public sealed partial class AnimatorController : Component
     /// <summary>After it he winds down.</summary>
     public bool IsLastAction { get; set; }
 
-    public bool ShouldShowExhausted => IsExhausted && !IsGoalKeeper && !HasBall && !IsStealing && !IsReceiving && !IsPassing && !IsShooting && !IsCelebrating;
+    public bool ShouldShowExhausted => IsExhausted && !IsGoalKeeper && !HasBall && !IsStealing && !IsReceiving && !IsPassing && !IsShooting && !IsCelebrating && !HasFailed;
 
     public void Initialize(PuppetLookup puppetLookup, BallController ballController, Quaternion rotation)
     {
