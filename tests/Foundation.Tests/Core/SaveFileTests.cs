@@ -187,6 +187,26 @@ public class SaveFileTests : CoreStage
     }
 
     [Fact]
+    public void ADiskThatHangsKeepsNobodyWaiting()
+    {
+        // Only there is a file that hangs until somebody reads it.
+        if (OperatingSystem.IsWindows()) return;
+        var service = Service();
+        service.Set("coins", 0, null, PersistenceScope.Device);
+        Flush(service);
+        var pipe = FileOf("_/ds.copy.new");
+        Process.Start("mkfifo", pipe).WaitForExit();
+        for (var coins = 1; coins <= 20; coins++)
+        {
+            var setting = Task.Run(() => service.Set("coins", coins, null, PersistenceScope.Device));
+            Assert.True(Loop.RunUntil(() => setting.IsCompleted, limit: 10, realTime: true));
+        }
+        using var reader = Process.Start(new ProcessStartInfo("cat", pipe) { RedirectStandardOutput = true });
+        Flush(service);
+        Assert.Equal(20, Service().Get("coins", null, PersistenceScope.Device, null, 0));
+    }
+
+    [Fact]
     public void AnOpenBulkSaveWritesNothingUntilItsEnd()
     {
         var service = Service();

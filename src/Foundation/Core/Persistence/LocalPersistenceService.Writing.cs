@@ -10,6 +10,9 @@ public partial class LocalPersistenceService
 {
     private static readonly TimeSpan QuitPatience = TimeSpan.FromSeconds(3);
 
+    // Never taken by those who read or set a value: a disk may hang for seconds.
+    private readonly Lock writing = new();
+
     private readonly OrderedDictionary<string, Dictionary<string, byte[]>?> pendingChanges = [];
     private readonly HashSet<string> failedWrites = [];
     private bool bulkSave;
@@ -54,11 +57,11 @@ public partial class LocalPersistenceService
         SyncPendingChanges();
     });
 
-    /// <summary>Returns when everything is on the disk, what others are writing included.</summary>
+    /// <summary>Returns when everything is on the disk, what others are writing included: two states of one domain reach it in their order.</summary>
     private void SyncPendingChanges()
     {
-        while (WriteNextDomain()) { }
-        SaveFiles.Hold().Dispose();
+        lock (writing)
+            while (WriteNextDomain()) { }
     }
 
     /// <summary>False when nothing is left to write.</summary>
@@ -66,31 +69,21 @@ public partial class LocalPersistenceService
     {
         string path;
         byte[]? bytes;
-        Lock.Scope disk;
         lock (dataLock)
         {
             if (bulkSave || pendingChanges.Count == 0) return false;
             (path, var contents) = pendingChanges.GetAt(0);
             bytes = SaveFiles.Encode(contents, path);
             pendingChanges.RemoveAt(0);
-            // Taken before the data is released: two states of one domain reach the disk in their order.
-            disk = SaveFiles.Hold();
         }
-        Exception? failure = null;
         try
         {
             SaveFiles.WriteDomain(path, bytes);
         }
         catch (Exception e)
         {
-            failure = e;
+            RetryLater(path, e);
         }
-        finally
-        {
-            disk.Dispose();
-        }
-        // Only now: who holds the disk must never wait for the data.
-        if (failure is not null) RetryLater(path, failure);
         return true;
     }
 

@@ -63,9 +63,10 @@ internal static class SaveFiles
         }
     }
 
-    /// <summary>No contents delete the files. The caller holds the disk from <see cref="Hold"/> on.</summary>
+    /// <summary>No contents delete the files.</summary>
     public static void WriteDomain(string domainPath, byte[]? bytes)
     {
+        using var disk = DiskLock.EnterScope();
         var (save, backup) = (GetSaveFilePath(domainPath), GetBackupFilePath(domainPath));
         if (bytes is null)
         {
@@ -106,8 +107,6 @@ internal static class SaveFiles
         Write(save, copy);
         return copy;
     }
-
-    public static Lock.Scope Hold() => DiskLock.EnterScope();
 
     public static byte[]? Encode(Dictionary<string, byte[]>? contents, string domainPath)
     {
