@@ -1,3 +1,4 @@
+using System.Threading.Channels;
 using Engine;
 
 namespace Desktop;
@@ -8,7 +9,11 @@ internal sealed class LogFile : IDisposable
     /// <summary>A mistake that comes back in every frame must not fill the disk.</summary>
     private const int LargestSize = 8_000_000;
 
-    private readonly StreamWriter writer;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    // Whoever logs something doesn't wait for the disk, which may hang for seconds.
+    private readonly Channel<string> lines = Channel.CreateUnbounded<string>();
+    private readonly Task writing;
 
     public LogFile(string folder)
     {
@@ -22,34 +27,36 @@ internal sealed class LogFile : IDisposable
         {
             // On Windows, whoever reads one of them keeps it where it is. Then the last run's lines go.
         }
-        writer = new StreamWriter(file) { AutoFlush = true };
-        Log.Written += Write;
+        var writer = new StreamWriter(file) { AutoFlush = true };
+        writing = Task.Run(() => WriteAsync(writer));
+        Log.Written += Take;
     }
 
     public void Dispose()
     {
-        Log.Written -= Write;
-        try
-        {
-            writer.Dispose();
-        }
-        catch (IOException)
-        {
-            // A full disk keeps the last line. The game must end all the same.
-        }
+        Log.Written -= Take;
+        lines.Writer.Complete();
+        writing.Wait(Patience);
     }
 
-    private void Write(LogLevel level, string message)
+    private void Take(LogLevel level, string message)
     {
         Log.Print($"{level}: {message}");
+        lines.Writer.TryWrite($"{TimeProvider.System.GetLocalNow():HH:mm:ss} {level}: {message}");
+    }
+
+    private async Task WriteAsync(StreamWriter writer)
+    {
         try
         {
-            if (writer.BaseStream.Length < LargestSize) writer.WriteLine($"{TimeProvider.System.GetLocalNow():HH:mm:ss} {level}: {message}");
+            await using (writer)
+                await foreach (var line in lines.Reader.ReadAllAsync())
+                    if (writer.BaseStream.Length < LargestSize) writer.WriteLine(line);
         }
-        catch (Exception e) when (e is IOException or ObjectDisposedException)
+        catch (IOException e)
         {
             // Such as a full disk. Whoever logs something has troubles enough.
-            Log.Written -= Write;
+            Log.Written -= Take;
             Log.Print($"No more lines go into the log file: {e.Message}");
         }
     }
