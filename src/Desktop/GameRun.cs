@@ -15,6 +15,7 @@ using Game.Accounts;
 using Game.App;
 using Game.Match.LevelEditor;
 using LocalServer;
+using Microsoft.Data.Sqlite;
 using Zelmora.Dravik.UserProto;
 
 namespace Desktop;
@@ -69,7 +70,7 @@ internal sealed class GameRun : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            refusal = IsInUse(e) ? "start_twice" : "start_without_folder";
+            refusal = Explain(e, "start_without_folder");
             Log.Print($"{(IsInUse(e) ? "The game runs already with" : "Nothing can be kept in")} the data folder \"{folder}\". ({e.Message})");
             return null;
         }
@@ -99,7 +100,7 @@ internal sealed class GameRun : IDisposable
         catch (Exception e)
         {
             // Such as a server that runs alone with the folder of the player's own.
-            loop.Scenes.FindFirst<SplashLoadingWindow>()?.ShowFailureAsync(IsInUse(e) ? "start_twice" : "start_failed").Forget();
+            loop.Scenes.FindFirst<SplashLoadingWindow>()?.ShowFailureAsync(Explain(e, "start_failed")).Forget();
             throw;
         }
         LogHomeScreen().Forget();
@@ -118,6 +119,16 @@ internal sealed class GameRun : IDisposable
         log.Dispose();
         folderLock.Dispose();
     }
+
+    private static string Explain(Exception failure, string otherwise) => IsInUse(failure) ? "start_twice" : IsFull(failure) ? "start_on_full_disk" : otherwise;
+
+    /// <summary>Or the player's share of it. SQLite may only say that the file for its shared memory can't grow.</summary>
+    private static bool IsFull(Exception failure) => failure switch
+    {
+        IOException => (failure.HResult & 0xFFFF) is var number && (OperatingSystem.IsWindows() ? number is 39 or 112 : number is 28 or 69 or 122),
+        SqliteException sqlite => sqlite.SqliteErrorCode == 13 || sqlite.SqliteExtendedErrorCode == 4874,
+        _ => false,
+    };
 
     /// <summary>Each system has its own number for a file that somebody else has locked.</summary>
     private static bool IsInUse(Exception failure) =>

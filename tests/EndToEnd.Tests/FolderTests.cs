@@ -27,4 +27,17 @@ public sealed class FolderTests : IDisposable
         Assert.Contains(loop.Scenes.FindAll<Label>(), label => label.Text == LocalizationService.GetLocalizedText(sentence));
         Assert.NotEqual(sentence, LocalizationService.GetLocalizedText(sentence));
     }
+
+    [Fact]
+    public void TheSplashTellsThatTheDiskIsFull()
+    {
+        // Whatever is written there finds no room.
+        const string fullDisk = "/dev/full";
+        if (!File.Exists(fullDisk)) return;
+        File.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "server")).FullName, "server.pfx.new"), fullDisk);
+        using var run = GameRun.Prepare(Options.Read(["--data", folder])!, out _)!;
+        using var loop = new GameLoop();
+        run.BeginAsync(loop).Forget();
+        Assert.True(loop.RunUntil(() => loop.Scenes.FindAll<Label>().Any(label => label.Text == LocalizationService.GetLocalizedText("start_on_full_disk")), limit: 30, realTime: true));
+    }
 }
