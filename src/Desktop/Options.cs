@@ -14,7 +14,7 @@ internal sealed record Options
         For developers:
           --scene NAME        the scene to begin with, such as gallery
           --page NAME         the page of the gallery to begin with, such as buttons
-          --published FOLDER  the player's own server offers the newest version of the content that is published in FOLDER/g2
+          --published FOLDER  the player's own server offers the newest version of the content that is published in FOLDER/g3
           --no-tutorial       players who are new on this server know the game already
           --picture FILE      saves what the window shows, once it is complete, and quits
           --debug             opens the debug options with F12, logs more, and offers the level editor

@@ -11,7 +11,7 @@ internal sealed record Options(ServerSettings Settings, int? Refusal)
         The game's server, on its own.
           --data FOLDER      where accounts and certificate are kept (default: the folder "server" here)
           --content FOLDER   the game's content (default: the folder "content" beside the program, or above it)
-          --published FOLDER offers players the versions of the content that lie in FOLDER/g2, where "tools/Content publish" has laid them
+          --published FOLDER offers players the versions of the content that lie in FOLDER/g3, where "tools/Content publish" has laid them
           --version NUMBER   the published version that they get (default: the newest)
           --listen ADDRESS   0.0.0.0 lets other machines in (default: 127.0.0.1)
           --public ADDRESS   with --listen and --port: lets in friends from outside your network, too. It is the address or name of your router,

@@ -63,7 +63,7 @@ public class ContentUpdateTests : WholeGame
         Change("data/footballers.json", "\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48");
         Change("windows/home.xml", "id=\"content\"", "id=\"content\" Name=\"new-home\"");
         Change("pictures/portraits/marlo.svg", "viewBox=\"0 0 240 240\"", "viewBox=\"0 0 250 240\"");
-        ContentPublisher.Publish(draft, Path.Combine(published, "g2"), version);
+        ContentPublisher.Publish(draft, Path.Combine(published, "g3"), version);
 
         void Change(string file, string from, string to)
         {

@@ -21,11 +21,11 @@ public sealed class InvitationTests : IDisposable
         await using (var server = await GameServer.StartAsync(settings)) invitation = server.Invitation;
 
         var published = Directory.CreateDirectory(Path.Combine(folder, "published")).FullName;
-        ContentPublisher.Publish(TestServer.ContentFolder, Path.Combine(published, "g2"), 2);
+        ContentPublisher.Publish(TestServer.ContentFolder, Path.Combine(published, "g3"), 2);
         await using var later = await GameServer.StartAsync(settings with { PublishedContentFolder = published });
         Assert.Equal(invitation, later.Invitation);
         using var web = new HttpClient();
-        Assert.Equal("2", await web.GetStringAsync($"{Options.Read(["--server", invitation])!.VisitedContent}/g2/{ContentPublisher.LatestFile}"));
+        Assert.Equal("2", await web.GetStringAsync($"{Options.Read(["--server", invitation])!.VisitedContent}/g3/{ContentPublisher.LatestFile}"));
     }
 
     /// <summary>Four in a row that nobody uses.</summary>

@@ -4,7 +4,7 @@ namespace Engine;
 public static class App
 {
     /// <summary>Decimal numbers and dots only: parts of it are compared as numbers.</summary>
-    public static string Version { get; set; } = "1.1.0";
+    public static string Version { get; set; } = "1.2.0";
 
     public static string Identifier { get; set; } = "game.tenplusone";
 
