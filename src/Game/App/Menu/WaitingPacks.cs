@@ -26,6 +26,7 @@ internal sealed class WaitingPacks(MainMenuState menu, IWyxViewContainer wyxView
     {
         await SplashLoadingWindow.WaitForItsEndAsync();
         ZoState? visited = null;
+        var canOpen = true;
         while (menu.IsInCharge)
         {
             await Wait.Until(() => !menu.IsInCharge || (menu.MainMenuStatesManager.GetActiveState() != visited && Home is not null));
@@ -36,14 +37,13 @@ internal sealed class WaitingPacks(MainMenuState menu, IWyxViewContainer wyxView
             // A lesson that leads him through the menu goes on undisturbed; one that has just begun may wait for the pack.
             if (visited is not null && TutorialManager.Instance.IsStepRunning) continue;
             visited = home;
-            if (Packs is not { Count: > 0 } packs)
+            if (canOpen && Packs is { Count: > 0 } packs)
             {
-                GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.ShowOffers();
-                continue;
+                await wyxViewContainer.Open(packs);
+                // What cannot be opened waits for the next main menu.
+                canOpen = Packs.Count == 0;
             }
-            await wyxViewContainer.Open(packs);
-            // What cannot be opened waits for the next main menu.
-            if (Packs.Count > 0) return;
+            else GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.ShowOffers();
         }
     }
 }
