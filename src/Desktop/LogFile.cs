@@ -1,4 +1,4 @@
-using System.Threading.Channels;
+using System.Collections.Concurrent;
 using Engine;
 
 namespace Desktop;
@@ -11,9 +11,11 @@ internal sealed class LogFile : IDisposable
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
-    // Whoever logs something doesn't wait for the disk, which may hang for seconds.
-    private readonly Channel<string> lines = Channel.CreateUnbounded<string>();
-    private readonly Task writing;
+    // Whoever logs something doesn't wait for the disk, which may hang for seconds. Null is the end.
+    private readonly BlockingCollection<string?> lines = [];
+
+    // Of its own: while the game starts, the others are busy, and a crash would take the lines that wait.
+    private readonly Thread writing;
 
     public LogFile(string folder)
     {
@@ -28,32 +30,33 @@ internal sealed class LogFile : IDisposable
             // On Windows, whoever reads one of them keeps it where it is. Then the last run's lines go.
         }
         var writer = new StreamWriter(file) { AutoFlush = true };
-        writing = Task.Run(() => WriteAsync(writer));
+        writing = new Thread(() => Write(writer)) { IsBackground = true };
+        writing.Start();
         Log.Written += Take;
     }
 
     public void Dispose()
     {
         Log.Written -= Take;
-        lines.Writer.Complete();
-        writing.Wait(Patience);
+        lines.Add(null);
+        writing.Join(Patience);
     }
 
     private void Take(LogLevel level, string message)
     {
         Log.Print($"{level}: {message}");
-        lines.Writer.TryWrite($"{TimeProvider.System.GetLocalNow():HH:mm:ss} {level}: {message}");
+        lines.Add($"{TimeProvider.System.GetLocalNow():HH:mm:ss} {level}: {message}");
     }
 
-    private async Task WriteAsync(StreamWriter writer)
+    private void Write(StreamWriter writer)
     {
         try
         {
-            await using (writer)
-                await foreach (var line in lines.Reader.ReadAllAsync())
+            using (writer)
+                while (lines.Take() is { } line)
                     if (writer.BaseStream.Length < LargestSize) writer.WriteLine(line);
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Such as a full disk. Whoever logs something has troubles enough.
             Log.Written -= Take;
