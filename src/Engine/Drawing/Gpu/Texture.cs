@@ -17,13 +17,11 @@ public sealed class Texture : IDisposable
         if (pixels.Length > 0 && pixels.Length < width * height * 4) throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.");
         if (!Gpu.IsReady) return new Texture(0, width, height);
 
+        // PERF: without a graphics card, its driver takes several frames to make the smaller ones.
+        var levels = 1;
+        if (mipmaps) (pixels, levels) = AddSmaller(pixels, width, height);
         uint id;
-        fixed (byte* start = pixels) id = Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        if (mipmaps)
-        {
-            int levels;
-            Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        }
+        fixed (byte* start = pixels) id = Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
         SetSampling(id, repeat, mipmaps);
         return new Texture(id, width, height);
     }
@@ -60,6 +58,26 @@ public sealed class Texture : IDisposable
         IsDisposed = true;
         if (Id != 0 && Gpu.IsReady) Rlgl.UnloadTexture(Id);
         Id = 0;
+    }
+
+    /// <summary>Behind the pixels come those of half the size, and so on down to one.</summary>
+    private static (byte[] Pixels, int Levels) AddSmaller(ReadOnlySpan<byte> pixels, int width, int height)
+    {
+        var all = new byte[width * height * 4 * 2];
+        pixels[..(width * height * 4)].CopyTo(all);
+        var (from, levels) = (0, 1);
+        for (; width > 1 || height > 1; levels++)
+        {
+            var (halfWidth, halfHeight, to) = (Math.Max(1, width / 2), Math.Max(1, height / 2), from + width * height * 4);
+            var (right, below) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
+            for (var i = 0; i < halfWidth * halfHeight * 4; i++)
+            {
+                var corner = from + (i / 4 / halfWidth * 2 * width + i / 4 % halfWidth * 2) * 4 + i % 4;
+                all[to + i] = (byte)((all[corner] + all[corner + right] + all[corner + below] + all[corner + right + below] + 2) / 4);
+            }
+            (from, width, height) = (to, halfWidth, halfHeight);
+        }
+        return (all, levels);
     }
 
     internal static void SetSampling(uint id, bool repeat, bool mipmaps)
