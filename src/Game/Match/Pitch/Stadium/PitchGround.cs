@@ -19,6 +19,9 @@ public sealed class PitchGround : Renderer
 
     private const int TurfWidth = 1716, TurfHeight = 2782;
 
+    /// <summary>A stage up to this width shows no more than every second pixel of the turf.</summary>
+    private const int SmallStage = 540;
+
     private RenderTarget? turf, shadows;
     private Mesh? ground, plate;
     private StadiumShape? stadium;
@@ -36,10 +39,12 @@ public sealed class PitchGround : Renderer
 
     public override bool IsTransparent => false;
 
+    private static int TurfStep => Screen.StagePixels.Width > SmallStage ? 1 : 2;
+
     public override void Draw(RenderContext context, Material? replacement = null)
     {
         if (replacement is not null || stadium is null || Material is null || TurfMaterial is null) return;
-        if (!isPainted) PaintTurf(context, stadium, TurfMaterial);
+        if (!isPainted || turf?.Width != TurfWidth / TurfStep) PaintTurf(context, stadium, TurfMaterial);
         CollectShadows(context);
         ground ??= PitchMeshes.Plate(new Vector2(-HalfWidth, Near), new Vector2(HalfWidth, Far));
         context.DrawMesh(ground, Matrix4x4.Identity, Material);
@@ -56,7 +61,8 @@ public sealed class PitchGround : Renderer
     private void PaintTurf(RenderContext context, StadiumShape shape, Material paint)
     {
         isPainted = true;
-        turf ??= new RenderTarget(TurfWidth, TurfHeight, withDepth: false);
+        turf?.Dispose();
+        turf = new RenderTarget(TurfWidth / TurfStep, TurfHeight / TurfStep, withDepth: false);
         plate ??= PitchMeshes.Plate(new Vector2(-0.5f), new Vector2(0.5f));
         var (a, b) = (shape.Grass[0].ToLinear(), shape.Grass[^1].ToLinear());
         var (sun, sky) = (shape.Light.Sun.Linear, shape.Light.Sky.Linear);
