@@ -1,4 +1,5 @@
 using Engine;
+using Game.Match.Pitch;
 
 namespace Game.Match.Matchmaking;
 
@@ -19,6 +20,7 @@ internal static class MatchContent
     public static async Task ReadAheadAsync(CancellationToken cancellation)
     {
         if (isRead) return;
+        Task.Run(PaintedTextures.PaintAhead, cancellation).Forget();
         foreach (var template in Templates)
         {
             await Wait.Seconds(Pause, cancellation);

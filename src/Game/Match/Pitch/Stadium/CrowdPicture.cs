@@ -4,20 +4,22 @@ using Engine;
 namespace Game.Match.Pitch;
 
 /// <summary>Draws eight spectators, calm above and cheering below. Red is cloth, green skin, blue hair, each times the opacity.</summary>
-internal sealed class CrowdPicture
+internal static class CrowdPicture
 {
-    private const int Width = 64, Height = 96, Count = 8, Samples = 3;
+    public const int Width = PersonWidth * 8, Height = PersonHeight * 2;
+
+    private const int PersonWidth = 64, PersonHeight = 96, Samples = 3;
 
     private static readonly Vector2 Head = new(0, 59), Shoulder = new(14, 36);
 
     private enum Ink { Nothing, Cloth, Skin, Hair, Dark, PaleCloth, ShadedCloth }
 
-    public Texture Paint()
+    public static byte[] Paint()
     {
-        var pixels = new byte[Width * Count * Height * 2 * 4];
-        for (var y = 0; y < Height * 2; y++)
-            for (var x = 0; x < Width * Count; x++) PaintPixel(pixels, x, y);
-        return Texture.Create(Width * Count, Height * 2, pixels, mipmaps: true);
+        var pixels = new byte[Width * Height * 4];
+        for (var y = 0; y < Height; y++)
+            for (var x = 0; x < Width; x++) PaintPixel(pixels, x, y);
+        return pixels;
     }
 
     private static void PaintPixel(byte[] pixels, int x, int y)
@@ -25,10 +27,10 @@ internal sealed class CrowdPicture
         var sum = Vector4.Zero;
         for (var sample = 0; sample < Samples * Samples; sample++)
         {
-            var place = new Vector2(x % Width + (sample % Samples + 0.5f) / Samples - Width / 2f, Height - (y % Height + (sample / Samples + 0.5f) / Samples) - 1);
+            var place = new Vector2(x % PersonWidth + (sample % Samples + 0.5f) / Samples - PersonWidth / 2f, PersonHeight - (y % PersonHeight + (sample / Samples + 0.5f) / Samples) - 1);
             // A free edge keeps neighbours apart when the picture gets small.
             if (MathF.Abs(place.X) > 30.5f || place.Y > 93) continue;
-            sum += Person(place, x / Width, isCheering: y >= Height) switch
+            sum += Person(place, x / PersonWidth, isCheering: y >= PersonHeight) switch
             {
                 Ink.Cloth => new Vector4(1, 0, 0, 1),
                 Ink.Skin => new Vector4(0, 1, 0, 1),
@@ -40,7 +42,7 @@ internal sealed class CrowdPicture
             };
         }
         sum *= 255f / (Samples * Samples);
-        PaintedTextures.Set(pixels, (y * Width * Count + x) * 4, (byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
+        PaintedTextures.Set(pixels, (y * Width + x) * 4, (byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
     }
 
     private static Ink Person(Vector2 at, int who, bool isCheering)

@@ -6,22 +6,28 @@ namespace Game.Match.Pitch;
 /// <summary>Small pictures that are sums rather than drawings. Each is made when it is first asked for.</summary>
 internal static class PaintedTextures
 {
+    private const int DigitWidth = 48, DigitHeight = 64, GrainSize = 128;
+
+    private static readonly Lazy<byte[]> DigitPixels = new(PaintDigits), GrainPixels = new(PaintGrain), PeoplePixels = new(CrowdPicture.Paint);
+
     private static Texture? digits, grain, people;
 
     static PaintedTextures() => GameLoop.Created += () => (digits, grain, people) = (null, null, null);
 
     /// <summary>0 to 9 side by side, thick enough for an outline: it lies at .08, the fill at .4.</summary>
-    public static Texture Digits => digits ??= PaintDigits();
+    public static Texture Digits => digits ??= Texture.Create(DigitWidth * 10, DigitHeight, DigitPixels.Value);
 
     /// <summary>Short upright blades; repeats.</summary>
-    public static Texture Grain => grain ??= PaintGrain();
+    public static Texture Grain => grain ??= Texture.Create(GrainSize, GrainSize, GrainPixels.Value, mipmaps: true, repeat: true);
 
     /// <summary>Eight spectators, calm above, cheering below.</summary>
-    public static Texture People => people ??= new CrowdPicture().Paint();
+    public static Texture People => people ??= Texture.Create(CrowdPicture.Width, CrowdPicture.Height, PeoplePixels.Value, mipmaps: true);
 
-    private static Texture PaintDigits()
+    /// <summary>Any thread may do it: together they take several frames.</summary>
+    public static void PaintAhead() => _ = (GrainPixels.Value, PeoplePixels.Value, DigitPixels.Value);
+
+    private static byte[] PaintDigits()
     {
-        const int width = 48, height = 64;
         // Lines through points of a field of 100 x 104.
         string[] strokes =
         [
@@ -31,21 +37,21 @@ internal static class PaintedTextures
             "36 18 64 18 76 28 76 40 64 50 36 50 24 40 24 28 36 18|36 50 66 50 80 62 80 74 66 86 34 86 20 74 20 62 36 50",
             "30 86 58 86 80 58 80 32 66 18 34 18 20 32 20 44 34 56 76 56",
         ];
-        var pixels = new byte[width * 10 * height * 4];
+        var pixels = new byte[DigitWidth * 10 * DigitHeight * 4];
         for (var digit = 0; digit < strokes.Length; digit++)
         {
             var lines = strokes[digit].Split('|').Select(line => Points(line)).ToArray();
-            for (var y = 0; y < height; y++)
+            for (var y = 0; y < DigitHeight; y++)
             {
-                for (var x = 0; x < width; x++)
+                for (var x = 0; x < DigitWidth; x++)
                 {
-                    var place = new Vector2((x + 0.5f) / width * 100, (y + 0.5f) / height * 104);
+                    var place = new Vector2((x + 0.5f) / DigitWidth * 100, (y + 0.5f) / DigitHeight * 104);
                     var ink = (byte)Math.Clamp(128 + (9.5f - lines.Min(line => Distance(place, line))) * 16, 0, 255);
-                    Set(pixels, (y * width * 10 + digit * width + x) * 4, ink, ink, ink, 255);
+                    Set(pixels, (y * DigitWidth * 10 + digit * DigitWidth + x) * 4, ink, ink, ink, 255);
                 }
             }
         }
-        return Texture.Create(width * 10, height, pixels);
+        return pixels;
     }
 
     private static Vector2[] Points(string line) => [.. line.Split(' ').Select(int.Parse).Chunk(2).Select(pair => new Vector2(pair[0], pair[1]))];
@@ -62,23 +68,22 @@ internal static class PaintedTextures
         return nearest;
     }
 
-    private static Texture PaintGrain()
+    private static byte[] PaintGrain()
     {
-        const int size = 128;
-        var (heights, random) = (new float[size, size], new Random(3));
+        var (heights, random) = (new float[GrainSize, GrainSize], new Random(3));
         for (var blade = 0; blade < 2600; blade++)
         {
-            var (x, y, length, strength) = (random.Next(size), random.Next(size), random.Next(3, 9), random.NextSingle() - 0.5f);
-            for (var k = 0; k < length; k++) heights[x, (y + k) % size] += strength * (1 - k / (float)length);
+            var (x, y, length, strength) = (random.Next(GrainSize), random.Next(GrainSize), random.Next(3, 9), random.NextSingle() - 0.5f);
+            for (var k = 0; k < length; k++) heights[x, (y + k) % GrainSize] += strength * (1 - k / (float)length);
         }
-        for (var spot = 0; spot < 40; spot++) AddSpot(heights, random.Next(size), random.Next(size), (random.NextSingle() - 0.5f) * 0.35f, 8 + random.Next(14));
-        var pixels = new byte[size * size * 4];
-        for (var i = 0; i < size * size; i++)
+        for (var spot = 0; spot < 40; spot++) AddSpot(heights, random.Next(GrainSize), random.Next(GrainSize), (random.NextSingle() - 0.5f) * 0.35f, 8 + random.Next(14));
+        var pixels = new byte[GrainSize * GrainSize * 4];
+        for (var i = 0; i < GrainSize * GrainSize; i++)
         {
-            var light = (byte)Math.Clamp(128 + 70 * heights[i % size, i / size], 0, 255);
+            var light = (byte)Math.Clamp(128 + 70 * heights[i % GrainSize, i / GrainSize], 0, 255);
             Set(pixels, i * 4, light, light, light, 255);
         }
-        return Texture.Create(size, size, pixels, mipmaps: true, repeat: true);
+        return pixels;
     }
 
     private static void AddSpot(float[,] heights, int centerX, int centerY, float strength, float radius)
