@@ -43,6 +43,8 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
             // A lesson may have locked the home screen that the pack comes from.
             input.InputEnabled = true;
         }
+        // The crowd around the stage is ready when the scene asks for it.
+        Task.Run(PaintedTextures.PaintAhead).Forget();
         // Below it they leave unseen.
         await Menu.ShowLoadingAsync();
         await Menu.ExitHeaderAndFooterWindow();
