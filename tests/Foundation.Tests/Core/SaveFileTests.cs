@@ -174,6 +174,27 @@ public class SaveFileTests : CoreStage
     }
 
     [Fact]
+    public void AFullDiskIsNotTriedMoreAndMoreOften()
+    {
+        var service = Service();
+        service.RetryPeriod = TimeSpan.FromSeconds(0.1);
+        service.StartBulkSave();
+        foreach (var name in (string[])["coins", "cards", "prizes"])
+        {
+            service.Set("value", 1, name, PersistenceScope.Device);
+            // A folder stands where the file belongs.
+            Directory.CreateDirectory(FileOf(name + "/ds"));
+        }
+        var failures = 0;
+        GlobalEventDispatcher.AddSubscriber<SavingFailed>(_ => failures++, this);
+        service.StopBulkSave();
+        // Three for each try.
+        Assert.False(Loop.RunUntil(() => failures > 100, limit: 1, realTime: true));
+        Assert.InRange(failures, 3, 100);
+        GlobalEventDispatcher.RemoveSubscriber(this);
+    }
+
+    [Fact]
     public void WhatCouldNotBeWrittenIsTriedAgainBeforeTheEnd()
     {
         var service = (LocalPersistenceService)PersistenceService.Implementation;

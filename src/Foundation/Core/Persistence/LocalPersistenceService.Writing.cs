@@ -90,8 +90,15 @@ public partial class LocalPersistenceService
     private void RetryLater(string path, Exception failure)
     {
         Log.Error($"Saving \"{path}\" failed and will be tried again: {failure.Message}");
-        lock (dataLock) failedWrites.Add(path);
+        bool isFirst;
+        lock (dataLock)
+        {
+            isFirst = failedWrites.Count == 0;
+            failedWrites.Add(path);
+        }
         GlobalEventDispatcher.Publish(new SavingFailed());
+        // One retry takes all of them along. With one for each, they would multiply.
+        if (!isFirst) return;
         Task.Delay(RetryPeriod, TimeProvider.System).ContinueWith(_ =>
         {
             QueueFailedWrites();
