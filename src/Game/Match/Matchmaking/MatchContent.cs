@@ -20,7 +20,7 @@ internal static class MatchContent
     public static async Task ReadAheadAsync(CancellationToken cancellation)
     {
         if (isRead) return;
-        Task.Run(PaintedTextures.PaintAhead, cancellation).Forget();
+        PaintedTextures.PaintAhead();
         foreach (var template in Templates)
         {
             await Wait.Seconds(Pause, cancellation);

@@ -44,7 +44,7 @@ public sealed class MainMenuGachaOpeningSubState(MainMenuStatesManager mainMenuS
             input.InputEnabled = true;
         }
         // The crowd around the stage is ready when the scene asks for it.
-        Task.Run(PaintedTextures.PaintAhead).Forget();
+        PaintedTextures.PaintAhead();
         // Below it they leave unseen.
         await Menu.ShowLoadingAsync();
         await Menu.ExitHeaderAndFooterWindow();

@@ -23,8 +23,8 @@ internal static class PaintedTextures
     /// <summary>Eight spectators, calm above, cheering below.</summary>
     public static Texture People => people ??= Texture.Create(CrowdPicture.Width, CrowdPicture.Height, PeoplePixels.Value, mipmaps: true);
 
-    /// <summary>Any thread may do it: together they take several frames.</summary>
-    public static void PaintAhead() => _ = (GrainPixels.Value, PeoplePixels.Value, DigitPixels.Value);
+    /// <summary>On another thread: together they take several frames.</summary>
+    public static void PaintAhead() => Task.Run(static () => (GrainPixels.Value, PeoplePixels.Value, DigitPixels.Value)).Forget();
 
     private static byte[] PaintDigits()
     {
