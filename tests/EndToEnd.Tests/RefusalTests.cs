@@ -3,6 +3,7 @@ using Foundation.Core;
 using Foundation.Promotions;
 using Foundation.Ui;
 using Game.App;
+using Game.Footballers;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace EndToEnd.Tests;
@@ -53,9 +54,12 @@ public sealed class RefusalTests : WholeGame
     }
 
     [Fact]
-    public void TheNextAccountHasOffersOfItsOwn()
+    public void TheNextAccountHasOffersAndADeckOfItsOwn()
     {
         SignIn();
+        var decks = GameInstaller.ResolveDependency<DeckManager>();
+        var firstDeck = Cards();
+        decks.SwapFootballer(0, 0, 1);
         Assert.True(Loop.RunUntil(() => Offer is not null, limit: 30, realTime: true));
         Offer!.IncreaseActionCount("buy");
         Server.RefuseNextSession((int)Reason.BadAccountCredentials);
@@ -66,6 +70,9 @@ public sealed class RefusalTests : WholeGame
         SignIn();
         Assert.True(Loop.RunUntil(() => Offer is not null, limit: 30, realTime: true));
         Assert.Equal(0, Offer!.GetActionCount("buy"));
+        Assert.Equal(firstDeck, Cards());
+
+        int[] Cards() => [.. decks.GetDeckAsync(0).Result.Deck!.GetAllCards()];
     }
 
     [Fact]

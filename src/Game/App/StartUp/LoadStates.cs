@@ -50,6 +50,8 @@ public sealed class DeckLoadState(ZoStatesManager statesManager, DeckManager dec
 {
     public override async Task OnStateEnter()
     {
+        // The last session may have been somebody else's.
+        deckManager.Clear();
         using var source = new CancellationTokenSource();
         var result = await deckManager.GetDeckAsync(0, source.Token);
         if (result.IsSuccess) GoOnTo<FTUEState>();
