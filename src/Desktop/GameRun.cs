@@ -62,7 +62,7 @@ internal sealed class GameRun : IDisposable
     public static GameRun? Prepare(Options options, out string refusal)
     {
         refusal = "";
-        var folder = options.DataFolder ?? Engine.App.DataFolder;
+        var folder = options.DataFolder;
         try
         {
             SafeFile.CreateFolder(folder);

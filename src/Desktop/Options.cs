@@ -29,7 +29,7 @@ internal sealed record Options
     public int Width { get; private init; }
     public int Height { get; private init; }
     public string? PictureFile { get; private init; }
-    public string? DataFolder { get; private init; }
+    public string DataFolder { get; private init; } = App.DataFolder;
 
     /// <summary>HOST:PORT#FINGERPRINT, or HOST:PORT/WEBPORT#FINGERPRINT where content is published at another port than the next one; null for the player's own.</summary>
     public string? Server { get; private init; }

@@ -16,7 +16,7 @@ internal static class Program
             Console.Error.WriteLine("There is no screen to open a window on.");
             return 1;
         }
-        Engine.App.Locale = DeviceLocale.Read();
+        (Engine.App.Locale, Engine.App.DataFolder) = (DeviceLocale.Read(), options.DataFolder);
         // The developers' own scenes need no server.
         if (options.Scene != GameRun.FirstScene) return Run(options, loop => loop.Scenes.LoadAsync(options.Scene, LoadMode.Single));
         using var game = GameRun.Prepare(options, out var refusal);
