@@ -23,15 +23,21 @@ public class SingletonTests : IDisposable
         var first = Lasting.Instance;
         Assert.Equal("PersistentSingletons/Lasting", first.Owner.Path);
 
+        var told = "";
+        Log.Written += Listen;
         var second = new SceneObject().AddComponent<Lasting>();
         loop.Step();
+        Log.Written -= Listen;
         Assert.Same(first, Lasting.Instance);
         Assert.True(second.IsDestroyed);
+        Assert.Contains(nameof(Lasting), told, StringComparison.Ordinal);
 
         var ofScene = OfOneScene.Instance;
         Assert.Null(ofScene.Owner.Parent);
         ofScene.Owner.Destroy();
         Assert.NotSame(ofScene, OfOneScene.Instance);
+
+        void Listen(LogLevel level, string line) => told += line;
     }
 
     [Fact]
