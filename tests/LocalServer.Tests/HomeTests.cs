@@ -61,6 +61,41 @@ public sealed class HomeTests : IAsyncLifetime
         Assert.Equal(UpgradeProductResponse.Types.Failure.Types.Reason.NotUpgradable, (await UpgradeAsync("coin")).Failure.Reason);
     }
 
+    /// <summary>His line may break right after any answer: the next session begins with what is stored.</summary>
+    [Fact]
+    public async Task WhatAPlayerHasWonBoughtAndUpgradedIsStillHisWhenHeComesBack()
+    {
+        var (id, token) = (player.Session.UserId, player.Session.NewAccountCredentials.UserStore.AuthToken);
+        await test.StopAsync();
+        StoredAccounts.Change(test.Folder, id, record => record.Economy.BestTrophies = 10);
+        await test.RestartAsync();
+        await ComeBackAsync();
+        var steps = new Dictionary<string, Func<Task>>
+        {
+            ["tutorial"] = () => BuyAsync("ftue_match02_reward"),
+            ["prize"] = () => ClaimPrizeAsync(1),
+            ["pack"] = () => OpenAsync("pack_boot_tier_01"),
+            ["upgrade"] = () => UpgradeAsync("pelle"),
+            ["trophies"] = () => AskTrophiesAsync(new() { ClaimRewardRequest = new() { Points = 10 } }),
+            ["money"] = () => RedeemAsync(player, "kickoff_bundle", test.Server.Store.Sell("kickoff_bundle")),
+        };
+        foreach (var (name, step) in steps)
+        {
+            var before = StateIn(player.Session.WyxOpaqueData);
+            await step();
+            await ComeBackAsync();
+            Assert.False(before.Equals(StateIn(player.Session.WyxOpaqueData)), $"Nothing is left of the {name}.");
+        }
+        // Else the shop would sell it once more, and the server would refuse what was paid.
+        Assert.Contains(StateIn(player.Session.WyxOpaqueData).LimitedTransactions.State, claimed => claimed is { TransactionId: "kickoff_bundle", ClaimedTimes: 1 });
+
+        async Task ComeBackAsync()
+        {
+            player.Dispose();
+            player = await TestClient.LogInAsync(test.Server.Invitation, token);
+        }
+    }
+
     [Fact]
     public async Task EachDayBringsAGift()
     {
@@ -87,8 +122,11 @@ public sealed class HomeTests : IAsyncLifetime
         player = await TestClient.LogInAsync(test.Server.Invitation);
         await BuyAsync("daily_gift");
         var content = Changes(GachaOpenSuccessDetails.Parser.ParseFrom((await OpenAsync("pack_fan")).SuccessData.Details).WyxOpaqueData);
-        var promised = TestServer.Tables.Get<Rules.Tables.GachaPackItemRules>().Values.First(rule => rule.PackId == "pack_fan" && rule.ItemCategory == "footballer").AmountMin;
-        Assert.Equal(promised, content.SelectMany(product => product.Changes).Where(change => change.PropertyId == "cards").Sum(change => change.Delta));
+        Assert.Equal(Promised("footballer"), content.SelectMany(product => product.Changes).Where(change => change.PropertyId == "cards").Sum(change => change.Delta));
+        Assert.Equal(Promised("coin"), content.Single(product => product.ProductId == "coin").Changes[0].Delta);
+
+        static int Promised(string category) =>
+            TestServer.Tables.Get<Rules.Tables.GachaPackItemRules>().Values.First(rule => rule.PackId == "pack_fan" && rule.ItemCategory == category).AmountMin;
     }
 
     [Fact]
@@ -158,6 +196,8 @@ public sealed class HomeTests : IAsyncLifetime
 
     private async Task<UpgradeProductResponse> UpgradeAsync(string product) =>
         (await player.AskAsync(new FromClient { UpgradeProductRequest = new() { ProductId = product } })).UpgradeProductResponse;
+
+    private static Wallet.State StateIn(ByteString wallet) => Wallet.FromServer.Parser.ParseFrom(wallet).State;
 
     private static IReadOnlyList<Wallet.WalletProductChange> Changes(ByteString wallet) => Wallet.FromServer.Parser.ParseFrom(wallet).WalletUpdate.WalletProductChanges;
 }
