@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Text.Json;
 using Dravik.UserProto;
 using LocalServer.Accounts;
 using Microsoft.Data.Sqlite;
@@ -48,6 +49,22 @@ public class FaultTests
             }
         }
         Directory.Delete(folder, true);
+    }
+
+    /// <summary>Servers keep their players for years. What accounts hold anew is added here; what changes its name is lost to all of them.</summary>
+    [Fact]
+    public void AnAccountOfTheFirstVersionKeepsAllThatItHolds()
+    {
+        const string stored =
+            """
+            {"Id":"ana","DisplayName":"Ana","Settings":{"ftue":"{}"},"Decks":{"0":{"Goalkeeper":1,"Footballers":[7,9]}},
+            "Matches":[{"Token":"AB","Result":2,"Reward":{"Coins":30,"Trophies":25,"Points":15,"Experience":20},
+            "Changes":[{"Product":"coin","Property":"amount","Delta":30,"FinalValue":130}]}],"LossesInARow":1,"Consents":{"2":true},
+            "Economy":{"Wallet":{"coin":{"amount":130}},"Claims":{"kickoff_bundle":1},"Trophies":25,"BestTrophies":35,"ClaimedMilestones":[10],
+            "Level":2,"Experience":3,"PrizeRoadPoints":40,"ClaimedPrizes":[1],"BankPoints":50,"BankRefilledAt":"2026-05-01T08:00:00+00:00",
+            "PacksOpened":4,"LastGift":"2026-05-01"}}
+            """;
+        Assert.Equal(stored.ReplaceLineEndings(""), JsonSerializer.Serialize(JsonSerializer.Deserialize<AccountRecord>(stored)));
     }
 
     [Theory]

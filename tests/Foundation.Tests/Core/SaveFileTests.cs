@@ -66,6 +66,18 @@ public class SaveFileTests : CoreStage
         Assert.Equal("9AC0C0C0C0C0C0C0C0C0C2", Convert.ToHexString(MessagePackSerializer.Serialize(new CredentialData(new Credential()))));
     }
 
+    /// <summary>In such a file stands the only key to a player's account.</summary>
+    [Fact]
+    public void AFileOfTheFirstVersionCanStillBeRead()
+    {
+        Directory.CreateDirectory(FileOf("_"));
+        File.WriteAllBytes(FileOf("_/ds"), Convert.FromBase64String("IgIgGQEAMSEOkfHOczaR7EZnPbU8lg/z8hSZ6On1vujc7QlyVqQmwiF8Wl+DOpFMQj7OoINO06PItOi8S+VPHsU5mbS+Pb/IecpeRT8atY92qBJXJBI="));
+        // Whoever changes one thing takes over the others like this.
+        var user = new UserData(Service().Get<UserData>("UserData", null, PersistenceScope.Device));
+        Assert.Equal(("user", "key", "name", "realm", "privacy", true), (user.UserId, user.AuthToken, user.UserDisplayName, user.LoginRealm, user.GdprToken, user.IsPayer));
+        Assert.Equal(("f1", "f2", "f3", "a1", "ads"), (user.FacebookToken, user.FacebookAlternateToken, user.FacebookUserId, user.AppleAlternateToken, user.GdprTargetedAdsConsent));
+    }
+
     [Fact]
     public void AnInterruptedWriteIsUndone()
     {
