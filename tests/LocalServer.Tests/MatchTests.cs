@@ -1,5 +1,6 @@
 using Dravik.UserProto;
 using Google.Protobuf;
+using LocalServer.Accounts;
 using Microsoft.Extensions.Time.Testing;
 using Rules.Configuration;
 using Rules.Tables;
@@ -35,8 +36,10 @@ public sealed class MatchTests : IAsyncLifetime
 
         Assert.InRange(rounds.Count, 3, 5);
         Assert.All(rounds, round => Assert.Equal(RoundEvent.EventOneofCase.KickoffEvent, round.Events[0].EventCase));
-        var goals = rounds.Count(round => round.Events[^1].ShootEvent is { IsGoal: true });
-        Assert.Equal((goals, rounds[^1].Scoreboard), ((int)(end.Scoreboard.Player1 + end.Scoreboard.Player2), end.Scoreboard));
+        Assert.All(rounds, (round, i) => Assert.Equal(new Scoreboard { Player1 = GoalsOf(1, i + 1), Player2 = GoalsOf(2, i + 1) }, round.Scoreboard));
+        Assert.Equal(rounds[^1].Scoreboard, end.Scoreboard);
+        var winner = end.Scoreboard.Player1.CompareTo(end.Scoreboard.Player2) switch { > 0 => 1u, < 0 => 2u, _ => 0u };
+        Assert.Equal(winner, end.Winner?.WinnerPlayerId ?? 0);
 
         // He has it before he claims it: else he would claim no defeat.
         var wallet = await player.AskAsync(new FromClient { Wyx = new() { WyxOpaqueData = new Wyx.Proto.FromClient { GetStateReq = new() }.ToByteString() } });
@@ -47,6 +50,20 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.True(pay.Success.GetPointsBankResponse.Success.CurrentPoints < 60);
         Assert.Equal(pay, await CollectAsync(player, end.RewardToken));
         Assert.Equal(CollectMatchRewardResponse.Types.Failure.Types.Reason.Invalid, (await CollectAsync(await LogInAsync(), end.RewardToken)).Failure.Reason);
+
+        uint GoalsOf(uint side, int played) => (uint)rounds.Take(played).Count(round => round.Events[^1].ShootEvent is { IsGoal: true } shot && shot.AttackerPlayerId == side);
+    }
+
+    [Fact]
+    public async Task FootballersPlayAtTheLevelThatTheirPlayerHasPaidFor()
+    {
+        var player = await ComeBackAsync(record => record.Economy.Wallet["ludo"]["level"] = 5);
+        await player.SearchAsync(isBotTier: true);
+        var match = await EnterAsync(await player.NextInvitationAsync(), player);
+        await NextAsync(match, MatchCase.RoundStarted);
+        await match.SendAsync(new Zelmora.Gameplay.UserProto.FromClient { ReadyRequest = new() });
+        var keeper = Assert.Single((await NextAsync(match, MatchCase.ReadyResponse)).ReadyResponse.TeamState.Footballers);
+        Assert.Equal((1u, 5u), (keeper.FootballerId, keeper.FootballerLevel));
     }
 
     [Fact]
@@ -73,6 +90,16 @@ public sealed class MatchTests : IAsyncLifetime
         var end = await playing;
         Assert.Equal((staying.PlayerId, one.Session.UserId), (end.Winner.WinnerPlayerId, end.Winner.WinnerUserId));
         Assert.Equal(staying.PlayerId, (await quitting.PlayAsync()).Winner.WinnerPlayerId);
+    }
+
+    [Fact]
+    public async Task ABeginnerDoesNotMeetWhoeverPlaysInALaterStadium()
+    {
+        var champion = await ComeBackAsync(record => record.Economy.Trophies = 1300);
+        var beginner = await LogInAsync();
+        await champion.SearchAsync(isBotTier: false);
+        await beginner.SearchAsync(isBotTier: false);
+        Assert.StartsWith("bot-", await beginner.NextOpponentAsync());
     }
 
     [Fact]
@@ -202,10 +229,13 @@ public sealed class MatchTests : IAsyncLifetime
         Assert.NotEmpty((await (await EnterAsync(match, one)).PlayAsync()).RewardToken);
     }
 
-    [Fact]
-    public async Task WhoseGameDiesBeforeHeClaimsHisPayHasItWhenHeComesBack()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhoseGameDiesBeforeHeClaimsHisPayHasItWhenHeComesBack(bool isThereAtTheEnd)
     {
         var (player, match) = await MeetBotAsync();
+        if (!isThereAtTheEnd) player.Dispose();
         var end = await match.PlayAsync();
         player.Dispose();
         using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
@@ -357,6 +387,16 @@ public sealed class MatchTests : IAsyncLifetime
         .State.Wallet.WalletProducts.Single(product => product.ProductId == "coin").Properties[0].Value;
 
     private async Task<TestClient> LogInAsync() => Keep(await TestClient.LogInAsync(test.Server.Invitation));
+
+    /// <summary>Somebody who has come further than a new player.</summary>
+    private async Task<TestClient> ComeBackAsync(Action<AccountRecord> progress)
+    {
+        var player = await LogInAsync();
+        await test.StopAsync();
+        StoredAccounts.Change(test.Folder, player.Session.UserId, progress);
+        await test.RestartAsync();
+        return Keep(await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken));
+    }
 
     /// <summary>Two players who are invited to the same match.</summary>
     private async Task<((TestClient Player, Lobby.GameplayMatchInfo Match), (TestClient Player, Lobby.GameplayMatchInfo Match))> MeetAsync()

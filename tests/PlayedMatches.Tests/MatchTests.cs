@@ -5,6 +5,7 @@ using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
 using Game.Match.Matchmaking;
+using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
 using Game.Progression;
@@ -26,6 +27,7 @@ public sealed class MatchTests : WholeGame
             WaitFor<PvPPreparationState>();
             GameInstaller.ResolveDependency<GameplayNetworkManager>().QuitRoomRequestHandler.SendRequest();
             WaitFor<PvPMatchFinishState>();
+            Assert.Equal(MatchResultType.Lose, GameplayManager.Instance!.ActiveGameplay!.GetMatchResultType());
             Click<MatchEndWindow>("Continue");
             WaitFor<MainMenuState>();
         }

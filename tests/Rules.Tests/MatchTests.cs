@@ -71,6 +71,23 @@ public class MatchTests
         if (events[^1].Kind != EventKind.Shoot) Assert.Equal(0, outcome.Scorer);
     }
 
+    /// <summary>Else no upgrade would win anything.</summary>
+    [Theory]
+    [InlineData(12, 1)]
+    [InlineData(1, 12)]
+    public void WhoHasTheBetterFootballersOrGoalkeeperScoresMore(int level, int keeperLevel)
+    {
+        var pitch = Data.PitchOf(Data.Tiers["tier_01"]);
+        var dice = new Dice(7);
+        var goals = new int[3];
+        for (var round = 0; round < 1000; round++)
+            goals[new RoundResolver(Data, pitch, new Tuning(), dice).Resolve(SideOf(1, level, keeperLevel), SideOf(2, 1, 1), 1 + round % 2).Scorer]++;
+        Assert.True(goals[1] > 1.2 * goals[2], $"{goals[1]} goals against {goals[2]}.");
+
+        Side SideOf(int player, int level, int keeperLevel) =>
+            new(player, 1, keeperLevel, [.. pitch.FieldNodes.Select(node => new Placed(FieldPlayers.Where(id => Data.LineOf(id) == pitch.LineOf(node)).ElementAt(node), level, 0, node))]);
+    }
+
     [Fact]
     public void TheSameSeedPlaysTheSameMatch()
     {
@@ -99,7 +116,8 @@ public class MatchTests
     [Fact]
     public void RequestsAreRefusedForTheFirstRuleTheyBreak()
     {
-        var squad = new Squad(1, 1, [.. FieldPlayers.Take(10).Select(id => new SquadMember(id, 1))]);
+        // Two of them cost more than the first round's energy.
+        var squad = new Squad(1, 1, [.. FieldPlayers.Where(id => Data.Footballers[id].EnergyCost == 3).Take(10).Select(id => new SquadMember(id, 1))]);
         var match = new Match(Data, Data.Tiers["tier_01"], squad, squad, 5);
         match.StartRound();
         var me = match.Players[0];
@@ -108,6 +126,7 @@ public class MatchTests
         Assert.Equal(Refusal.UnknownPosition, match.Place(me, card, 0));
         Assert.Equal(Refusal.NotInHand, match.Place(me, stranger, 1));
         Assert.Equal(Refusal.None, match.Place(me, card, 1));
+        Assert.Equal(Refusal.NotEnoughEnergy, match.Place(me, me.Hand[0], 2));
         Assert.Equal(Refusal.NotInPosition, match.Move(me, card, 2, 3));
         Assert.Equal(Refusal.None, match.Move(me, card, 1, 3));
         Assert.Equal(Refusal.AlreadyInPosition, match.Move(me, card, 3, 3));

@@ -81,6 +81,22 @@ public sealed class MatchConnectionTests : IDisposable
         Assert.Equal(1, losses);
     }
 
+    /// <summary>The server counts for players 1 and 2, whichever of them sits here.</summary>
+    [Theory]
+    [InlineData(Team.PlayerOneId, 2, 1)]
+    [InlineData(Team.PlayerTwoId, 1, 2)]
+    public void EachPlayerSeesHisOwnGoalsFirst(int seat, int own, int others)
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        Assert.True(Await(gameServer.Connect("127.0.0.1", (uint)((IPEndPoint)server.LocalEndpoint).Port)));
+        handlers.LoadPvPHandlers();
+        team.SetTeams(seat, Team.GetOpponentTeamIdOf(seat));
+        gameServer.GameServerComm!.DispatchMessage(new RoundResult { Scoreboard = new() { Player1 = 2, Player2 = 1 } }, 0);
+        var score = handlers.RoundResultResponseHandler.LastReceivedScoreboard!;
+        Assert.Equal((own, others), (score.LocalPlayer, score.Opponent));
+    }
+
     [Fact]
     public void WhatTheClientDoesNotKnowIsSkippedAndAFrameTooLongEndsTheConnection()
     {
