@@ -34,10 +34,31 @@ public class EconomyTests
     }
 
     [Fact]
+    public void VictoriesOpenRewardsAndBringThePackOfTheNextLevel()
+    {
+        account.FinishMatch(MatchResult.Won, Start);
+        Assert.Equal([10, 25], account.OpenMilestones.Select(milestone => milestone.Points));
+        while (account.State.Level == 1) account.FinishMatch(MatchResult.Won, Start);
+        Assert.Equal(1, account["pack_level", "amount"]);
+    }
+
+    [Fact]
+    public void WhoHasPlayedForLongGetsFootballersWhoAreNewInTheGame()
+    {
+        account.State.Wallet.Remove("marlo");
+        account.SignIn(Start);
+        account.State.Wallet["marlo"]["cards"] = 1;
+        Assert.Equal(TradeOutcome.Done, account.Perform(EconomyData.UnlockOf("marlo")));
+    }
+
+    [Fact]
     public void NoDefeatTakesBackAStadium()
     {
         account.State.Trophies = Data.Stadiums[2].Trophies + 1;
         Assert.Equal([-1, 0], Enumerable.Range(0, 2).Select(_ => account.FinishMatch(MatchResult.Lost, Start).Trophies));
+        // Beginners lose nothing at all.
+        account.State.Trophies = Data.Stadiums[1].Trophies - 1;
+        Assert.Equal(0, account.FinishMatch(MatchResult.Lost, Start).Trophies);
     }
 
     [Fact]
