@@ -86,6 +86,9 @@ public sealed class ShoppingTests : WholeGame
         Press("Cancel");
         Assert.True(Loop.RunUntil(() => !Windows.IsUIOpen(typeof(ZelmoraPendingPurchasePopup)), 10, realTime: true));
         Assert.Equal(cash, Amount("cash"));
+        // Should he change his mind, the store asks him again.
+        Loop.Scenes.FindAll<Button>().Last(button => button.Owner.Name == "Buy" && button.IsInteractable).Click();
+        Press("Cancel");
 
         // The popup has not quite gone: the game may be quit all the same.
         Loop.ShutDown();

@@ -90,6 +90,8 @@ public sealed class PurchaseTests : PurchaseStage
         await WyxHelper.PerformTransaction("", result => heard.Add($"{result.Success}"));
         Assert.Equal(["coin 13", "False", "False"], heard);
         GlobalEventDispatcher.RemoveSubscriber(this);
+        Hold(("coin", "amount", 20), ("ludo", "cards", 9));
+        Assert.True(WyxHelper.HasEnoughCurrency(Upgrade, out _, out _));
     }
 
     [Theory]
