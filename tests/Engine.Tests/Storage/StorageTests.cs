@@ -22,6 +22,11 @@ public class StorageTests : IDisposable
     [InlineData("/etc/passwd", false)]
     public void NoNameLeadsOutOfAFolder(string name, bool isBelow) => Assert.Equal(isBelow, SafeFile.Below("here/content", name) is not null);
 
+    /// <summary>Catalogs of new content come over an open line: whoever changes one could write anything anywhere on the player's disk.</summary>
+    [Fact]
+    public void NoCatalogLeadsOutOfTheContent() =>
+        Assert.Throws<InvalidDataException>(() => new ContentStore(App.DataFolder).Provide("../autostart.sh", new ContentFile("", 0)));
+
     [Fact]
     public void SettingsThatCannotBeReadAreAsDamagedOnes()
     {
