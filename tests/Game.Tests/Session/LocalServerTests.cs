@@ -93,12 +93,19 @@ public class LocalServerTests : IDisposable
         Assert.Contains(profile.Fields, field => field is { Key: "ftue", String: "{}" });
     }
 
-    [Fact]
-    public void WhatADeckMayNotHoldIsRefused()
+    /// <summary>The first player has the footballers 1 (a goalkeeper), 7, 9 to 11, 21, 23, 25, 35, 37 and 39.</summary>
+    [Theory]
+    [InlineData("everything at once", 1, 2, 2, 3, 4, 5, 6, 7)]
+    [InlineData("somebody twice", 1, 7, 7, 9, 21, 23, 35, 37)]
+    [InlineData("somebody else's", 1, 7, 9, 21, 23, 35, 36)]
+    [InlineData("too few", 1, 7, 9, 21, 23, 35)]
+    [InlineData("a goalkeeper on the field", 1, 1, 7, 9, 21, 23, 35)]
+    [InlineData("nobody who can keep the goal", 39, 7, 9, 21, 23, 35, 37)]
+    public void WhatADeckMayNotHoldIsRefused(string _, int goalkeeper, params int[] footballers)
     {
         var comm = Connect();
         LogIn(comm, Guest());
-        var response = Ask<UpdateDeckResponse>(comm, new UpdateDeckRequest { Deck = new Deck { Goalkeeper = 1, Footballers = { 2, 2, 3, 4, 5, 6, 7 } } });
+        var response = Ask<UpdateDeckResponse>(comm, new UpdateDeckRequest { Deck = new Deck { Goalkeeper = goalkeeper, Footballers = { footballers } } });
         Assert.Equal(UpdateDeckResponse.Types.Failure.Types.Reason.InvalidDeck, response.Failure.Reason);
     }
 
@@ -126,7 +133,8 @@ public class LocalServerTests : IDisposable
         var session = LogIn(comm, Guest()).Session!;
         Assert.Equal(LinkAccountResponse.Types.FailureReason.InvalidCredentials,
             Ask<LinkAccountResponse>(comm, new LinkAccountRequest { AccountCredentials = new() { Facebook = new() { AuthToken = "stolen" } } }).Failure);
-        Assert.NotNull(Ask<LinkAccountResponse>(comm, new LinkAccountRequest { AccountCredentials = Social("ana") }).Success);
+        // The second time he has only signed out there meanwhile.
+        for (var i = 0; i < 2; i++) Assert.NotNull(Ask<LinkAccountResponse>(comm, new LinkAccountRequest { AccountCredentials = Social("ana") }).Success);
 
         var second = Connect();
         LogIn(second, Guest());
