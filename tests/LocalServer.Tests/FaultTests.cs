@@ -129,6 +129,10 @@ public class FaultTests
         foreach (var key in (string[])["editor-key", "store-key", "server.pfx"]) File.WriteAllText(Path.Combine(test.Folder, key), "");
         await test.RestartAsync();
         foreach (var key in (string[])["editor-key", "store-key"]) Assert.InRange(new FileInfo(Path.Combine(test.Folder, key)).Length, 16, 32);
+        if (OperatingSystem.IsWindows()) return;
+        // Nobody else who uses the machine may read keys and accounts.
+        foreach (var file in Directory.GetFiles(test.Folder).Where(file => Path.GetFileName(file) != "in-use"))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
     [Fact]
