@@ -39,8 +39,10 @@ public sealed class PointsBankTests : ConfigStage
         Assert.Equal(45u, Points());
         points = 30;
         Assert.Equal(45u, Points());
-        channel.Receive(new FromServer { CreateSessionResponse = new() { UnixEpoch = DateTimeOffset.UtcNow.ToUnixTimeSeconds() } });
+        // The player's own clock is an hour ahead.
+        channel.Receive(new FromServer { CreateSessionResponse = new() { UnixEpoch = DateTimeOffset.UtcNow.AddHours(-1).ToUnixTimeSeconds() } });
         Assert.Equal(30u, Points());
+        Assert.InRange(bank.GetTimeLeftInSeconds(), 7100, 7201);
     }
 
     /// <summary>It showed a day until the next refill, which never takes longer than hours.</summary>
