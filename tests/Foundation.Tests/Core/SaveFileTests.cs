@@ -204,6 +204,10 @@ public class SaveFileTests : CoreStage
         Assert.False(Loop.RunUntil(() => failures > 100, limit: 1, realTime: true));
         Assert.InRange(failures, 3, 100);
         GlobalEventDispatcher.RemoveSubscriber(this);
+        // Else it would be tried again in the folder of the next test.
+        foreach (var name in (string[])["coins", "cards", "prizes"]) Directory.Delete(FileOf(name + "/ds"));
+        Assert.True(Loop.RunUntil(() => File.Exists(FileOf("prizes/ds")), limit: 30, realTime: true));
+        Flush(service);
     }
 
     [Fact]
