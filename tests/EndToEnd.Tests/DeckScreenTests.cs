@@ -75,6 +75,25 @@ public sealed class DeckScreenTests : WholeGame
         }
     }
 
+    /// <summary>When the second click comes, the menu has closed: it falls on the card below.</summary>
+    [Fact]
+    public void ADoubleClickInACardsMenuSwapsWithNobody()
+    {
+        Open<DeckWindow>(MainMenuTabs.Deck);
+        var former = Squad.ToArray();
+        var slot = (DropDownDeckItemHolder)Window.EquippedCardsHolders[0];
+        Tap(slot);
+        var swap = PlaceOf(slot.DeckItemDropDown.GetButtonForAction(DeckDropDownActions.Swap)!);
+        for (var click = 1; click <= 2; click++)
+        {
+            Press(swap);
+            Release();
+            Loop.RunUntil(() => false, limit: 0.25);
+        }
+        Assert.NotNull(Window.ChoiceExitButton);
+        Assert.Equal(former, Squad);
+    }
+
     [Fact]
     public void TheCountersLeadFromAFootballersPageToTheShop()
     {

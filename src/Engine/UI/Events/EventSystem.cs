@@ -16,6 +16,7 @@ public sealed class EventSystem : IFrameSystem
     private SceneObject? downTarget;
     private SceneObject? clickTarget;
     private SceneObject? dragTarget;
+    private double lastPress = double.NegativeInfinity;
 
     internal EventSystem(UISystem ui) => this.ui = ui;
 
@@ -45,6 +46,9 @@ public sealed class EventSystem : IFrameSystem
             SelectionChanged.RaiseGuarded(this);
         }
     }
+
+    /// <summary>The last press, or the click that came of it, was the second one of a double click.</summary>
+    public bool IsDoubleClick { get; private set; }
 
     /// <summary>Is the pointer over any UI object that takes it?</summary>
     public bool IsPointerOverUI => pointer.Hovered.Exists();
@@ -81,6 +85,8 @@ public sealed class EventSystem : IFrameSystem
 
     private void Press()
     {
+        IsDoubleClick = Time.RealNow - lastPress < DoubleClickSeconds && Vector2.Distance(pointer.Position, pointer.PressPosition) <= DragThreshold;
+        lastPress = Time.RealNow;
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = pointer.Hovered;
         pointer.IsDragging = false;

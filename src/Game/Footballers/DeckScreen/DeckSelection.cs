@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Footballers;
 
 /// <summary>Which card is chosen, and with which others it may change places.</summary>
@@ -16,6 +18,8 @@ public sealed class DeckSelection(DeckManager deckManager, DeckWindow deckWindow
     /// <returns>False, and nothing has changed, when the rules are against it.</returns>
     public bool TryToSwapCards(IDeckItemHolder itemToBeSelected)
     {
+        // The first click was for the menu, which has closed since: nobody has chosen the card below it.
+        if (EventSystem.Current is { IsDoubleClick: true }) return false;
         if (selectedBaseDeckItemHolder is not { } selected || selected.Index == itemToBeSelected.Index) return false;
         if (!IsSwapValid(selected, itemToBeSelected) || !(selected.IsFromDeck || itemToBeSelected.IsFromDeck)) return false;
 
