@@ -80,6 +80,7 @@ public sealed class TrophyRoadTests : IDisposable
         Assert.Equal([500, 700, 1000], data.GetCurrentMilestonesInterval().Select(m => m.PointsRequired));
         Assert.Equal([1500, 2000], data.Milestones.Where(m => m.IsLocked).Select(m => m.PointsRequired));
         Assert.Equal([500], data.Milestones.Where(m => !m.IsLocked && !m.IsClaimed).Select(m => m.PointsRequired));
+        Assert.Equal(500u, ShownFirst());
 
         // Back over 1000 for the second time: that stadium is no news.
         Assert.Equal(600, AddPoints(600, new() { Points = 1050, HighestPoints = 1200 }));
@@ -89,7 +90,9 @@ public sealed class TrophyRoadTests : IDisposable
         Assert.True(data.NewStadiumMilestone);
         // The road shows that one, wherever he plays by now.
         AddPoints(-1600, new() { Points = 400, HighestPoints = 2000 });
-        Assert.Equal(2000u, data.ReversedMilestones[TrophyRoadWindow.GetMilestoneIndex(data)].PointsRequired);
+        Assert.Equal(2000u, ShownFirst());
+
+        uint ShownFirst() => data.ReversedMilestones[TrophyRoadWindow.GetMilestoneIndex(data)].PointsRequired;
     }
 
     [Fact]

@@ -25,10 +25,13 @@ public sealed class TrophyRoadWindow : UIFoundationComponent
         return Task.CompletedTask;
     }
 
-    /// <summary>Where the player stands; a new stadium comes first, also when he has lost again since.</summary>
+    /// <summary>Where the player stands. The lowest prize that waits for him comes before that, and a new stadium first of all, also when he has lost again since.</summary>
     public static int GetMilestoneIndex(TrophyRoadData data)
     {
         if (data.NewStadiumMilestone) return data.ReversedMilestones.FindIndex(static milestone => milestone is TrophyRoadStadiumMilestone { IsLocked: false });
+        // The home screen's "Collect!" leads here.
+        var waiting = data.ReversedMilestones.FindLastIndex(static milestone => milestone is TrophyRoadRewardMilestone { IsLocked: false, IsClaimed: false });
+        if (waiting >= 0) return waiting;
         var index = data.CurrentMilestone is { } milestone ? data.ReversedMilestones.IndexOf(milestone) : -1;
         return data.CurrentMilestone is TrophyRoadStadiumMilestone ? index : Math.Max(index, 1);
     }
