@@ -253,6 +253,17 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(Start + 1000, PromoManager.CurrentTimestamp);
     }
 
+    [Fact]
+    public void WhileTheClockStandsStillNewOffersBeginAllTheSame()
+    {
+        Load("kept", """ "offerType": "TimeBased" """);
+        Load("unsaved", """ "shouldSkipSaveState": true """);
+        Move(-3600);
+        Define("new", """ "offerType": "TimeBased" """);
+        Restart();
+        Assert.Equal(["kept", "new", "unsaved"], Screen.Offers.Order());
+    }
+
     /// <summary>It does so for as long as it was set back. From the 17th press on, buttons for which money was missing did nothing.</summary>
     [Fact]
     public void WhileTheClockStandsStillAnOfferComesAtEachOfItsEvents()

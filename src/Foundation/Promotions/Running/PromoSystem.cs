@@ -60,8 +60,8 @@ public sealed partial class PromoSystem
 
     public void SetCurrentTimestamp(long timestamp)
     {
-        if (timestamp < CurrentTimestamp) return;
-        CurrentTimestamp = timestamp;
+        CurrentTimestamp = Math.Max(CurrentTimestamp, timestamp);
+        // Also while it stands still: offers that are new, or begin anew, have not heard the time yet.
         ForEachOffer(static (offer, time) => offer.SetCurrentTimestamp(time));
     }
 
