@@ -11,6 +11,7 @@ public sealed class OfferTests : PromoStage
         AfterTwoMatches = """ "startTriggerConfig": { "$type": "TriggerOnEventConfig", "maxCount": 2, "activationEventConfig": { "EventsNames": ["MATCH"], "ActivateOnFirstEvent": true } } """,
         AnHourLong = """ "badgeEndTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """,
         AgainNextDay = """ "wakeUpTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 86400 } """,
+        AsTheJudgeSays = """ "DataAccessDictionary": { "WillActivate": { "RootNode": { "MethodId": 1, "Entries": [{ "UserPropertyInfo": { "$type": "BoolUserPropertyInfo", "Expected": true }, "Value": true }], "Value": false } } } """,
         Once = """ "actionConfigs": [{ "ActionId": "buy", "MethodName": "Dismiss", "ActionLimit": 1, "LimitKillsOffer": true }] """;
 
     private static OfferState StateOf(string name) => PromoSystem.Instance.GetOffer(name)!.OfferState;
@@ -208,6 +209,22 @@ public sealed class OfferTests : PromoStage
     }
 
     [Theory]
+    [InlineData($$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [1700442000], {{AsTheJudgeSays}} }""")]
+    [InlineData($$"""{ "$type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [{ "$type": "TriggerOnDateConfig", "ActivationDates": [1700442000] }], {{AsTheJudgeSays}} }""")]
+    public void ADateThatARuleRefusesCountsAsSoonAsItAllows(string trigger)
+    {
+        var judge = new Judge();
+        PromoManager.DataAccessDelegate = judge;
+        Load("judged", $"\"startTriggerConfig\": {trigger}");
+        Move(3600);
+        Move(60);
+        Assert.Equal(OfferState.WaitStartTrigger, StateOf("judged"));
+        judge.Allows = true;
+        Move(60);
+        Assert.Equal(OfferState.Active, StateOf("judged"));
+    }
+
+    [Theory]
     [InlineData(5, "bonus")]
     [InlineData(4, "nothing")]
     public void ARuleWritesWhatALayoutShows(int answer, string text)
@@ -309,6 +326,13 @@ public sealed class OfferTests : PromoStage
     {
         var offer = Load("date", $$""" "startTriggerConfig": { "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ {{date}} }] } """)!;
         Assert.Equal(DateTime.Parse(next, System.Globalization.CultureInfo.InvariantCulture), PromoClock.ToDateTime(offer.StartTrigger!.TimeOfNextActivation));
+    }
+
+    private sealed class Judge : DataAccessDelegate
+    {
+        public bool Allows { get; set; }
+
+        protected override void Register() => RegisterMethod(1, _ => Allows, "Allows");
     }
 
     private sealed class LateStore : ActionDelegate

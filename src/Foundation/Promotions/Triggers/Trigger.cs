@@ -98,6 +98,9 @@ public abstract class Trigger
     /// <summary>Only the clocks: the number of activations goes on counting.</summary>
     public virtual void SoftResetTrigger() => currentTimestamp = Unset;
 
+    /// <summary>A rule has refused its activation, and may allow the next one.</summary>
+    public virtual void AskAgain() => SoftResetTrigger();
+
     /// <summary>Gives a stored trigger its definition and its owner back.</summary>
     public virtual void SetConfigAfterLoad(TriggerConfig config, Action owner)
     {
@@ -130,7 +133,7 @@ public abstract class Trigger
         Config.ProcessDataAccesses(nameof(TriggerConfig.WillActivate));
         if (!Config.WillActivate)
         {
-            SoftResetTrigger();
+            AskAgain();
             return;
         }
         lastActivationTimestamp = timestamp;

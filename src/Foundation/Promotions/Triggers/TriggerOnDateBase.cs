@@ -40,6 +40,12 @@ public abstract class TriggerOnDateBase : Trigger
         timeOfNextActivation = Unset;
     }
 
+    public override void AskAgain()
+    {
+        base.AskAgain();
+        hasActivated = false;
+    }
+
     /// <summary>The first date after that time, or -1.</summary>
     protected abstract long GetClosestActivationTimestamp(long timestamp);
 }

@@ -58,6 +58,12 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
         Unmark(static child => child.SoftResetTrigger());
     }
 
+    public override void AskAgain()
+    {
+        base.AskAgain();
+        Unmark(static child => child.AskAgain());
+    }
+
     public override void SetConfigAfterLoad(TriggerConfig config, Action owner)
     {
         if (Config is null && config is TriggerOnNestedTriggersConfig nested)
