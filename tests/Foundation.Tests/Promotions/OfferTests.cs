@@ -192,6 +192,26 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(["shown"], Screen.Offers);
     }
 
+    /// <summary>After some weeks it had stopped for good.</summary>
+    [Fact]
+    public void AnOfferThatARuleSwitchesOffForAYearComesBackInItsRhythm()
+    {
+        var judge = new Judge();
+        PromoManager.DataAccessDelegate = judge;
+        judge.Allows = true;
+        Load("season", $"{AnHourLong}, {AgainNextDay}, {AsTheJudgeSays.Replace("WillActivate", "IsEnabled", StringComparison.Ordinal)}");
+        judge.Allows = false;
+        Move(365 * (3600 + 86400));
+        Assert.Empty(Screen.Offers);
+        judge.Allows = true;
+        Move(1800);
+        Assert.Equal(["season"], Screen.Offers);
+        Move(1800);
+        Assert.Empty(Screen.Offers);
+        Move(86400);
+        Assert.Equal(["season"], Screen.Offers);
+    }
+
     [Fact]
     public void ARuleChoosesWhatAnOfferShowsAndDoes()
     {

@@ -128,6 +128,8 @@ public sealed partial class Offer : DataAsset
             return;
         }
         UpdateIsEnabled(timestamp);
+        // What it has missed while it was switched off lies before this moment.
+        latestMoment = NoTime;
         ProcessTime(timestamp);
     }
 
