@@ -81,6 +81,14 @@ public sealed class OfferTests : PromoStage
     }
 
     [Fact]
+    public void WhoeverWasAwayFindsTheLatestTurnOfAnOfferWithoutABreak()
+    {
+        Load("renewed", AnHourLong);
+        Move(100 * 3600 + 1800);
+        Assert.Equal(1800, PromoSystem.Instance.GetOffer("renewed")!.GetBadgeRemainingTime());
+    }
+
+    [Fact]
     public void AnUpdateMayGiveAWaitingOfferATriggerOfAnotherKind()
     {
         Load("bundle", """ "startTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """);

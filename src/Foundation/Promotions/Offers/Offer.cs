@@ -93,6 +93,9 @@ public sealed partial class Offer : DataAsset
 
     [Serialized] private bool InterruptPromotion { get; set; }
 
+    /// <summary>It may have ended and begun again, and be in the same state.</summary>
+    private (OfferState, long) Progress => (OfferState, LastActivationTimestamp);
+
     private static PromoSystem System => PromoSystem.Instance;
 
     private bool IsPastActivation(long timestamp) => EndOfActivationTimestamp >= 1 && timestamp >= EndOfActivationTimestamp;
@@ -186,11 +189,11 @@ public sealed partial class Offer : DataAsset
             KillTrigger?.SetCurrentTimestamp(timestamp);
             return;
         }
-        OfferState before;
+        (OfferState, long) before;
         do
         {
-            before = OfferState;
-            if (before is not (OfferState.NotStarted or OfferState.Killed))
+            before = Progress;
+            if (OfferState is not (OfferState.NotStarted or OfferState.Killed))
             {
                 // PERF: each second for each offer, so without a list of them.
                 KillTrigger?.SetCurrentTimestamp(timestamp);
@@ -217,7 +220,7 @@ public sealed partial class Offer : DataAsset
                     break;
             }
         }
-        while (OfferState != before);
+        while (Progress != before);
     }
 
     /// <param name="changedVisibility">Enter the present state once more.</param>
