@@ -88,6 +88,24 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(1800, PromoSystem.Instance.GetOffer("renewed")!.GetBadgeRemainingTime());
     }
 
+    /// <summary>He plays at one hour of the day only, and once comes back after a month.</summary>
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(23, false)]
+    public void ANightlyPauseHidesAnOfferAtNightOnly(int hour, bool isShown)
+    {
+        Load("daily", """
+            "interruptTriggerConfig": { "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ "RecurringType": "Daily", "Hour": 22, "Minute": 0 }] },
+            "resumeTriggerConfig": { "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ "RecurringType": "Daily", "Hour": 8, "Minute": 0 }] }
+            """);
+        Move(hour * 3600);
+        foreach (var days in (int[])[1, 1, 30])
+        {
+            Move(days * 86400);
+            Assert.Equal(isShown ? ["daily"] : [], Screen.Offers);
+        }
+    }
+
     [Fact]
     public void AnUpdateMayGiveAWaitingOfferATriggerOfAnotherKind()
     {

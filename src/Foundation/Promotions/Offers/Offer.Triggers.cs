@@ -115,19 +115,22 @@ public sealed partial class Offer
         SetOfferState(OfferState.WaitWakeUpTrigger, time);
     }
 
+    // A pause and its end follow each other as they were due, however long the player was away.
     private void InterruptTriggerActivated()
     {
+        var time = ActivationTimeOf(InterruptTrigger!);
         InterruptPromotion = true;
         InterruptTrigger!.DisableTrigger();
         System.DeactivateStoreChange(Config.StoreChanges);
         System.OfferDeactivated(this);
         PopupTrigger?.DisableTrigger();
         ResumeTrigger?.SoftResetTrigger();
-        ResumeTrigger?.Arm(CurrentTimestamp);
+        ResumeTrigger?.Arm(time);
     }
 
     private void ResumeTriggerActivated()
     {
+        var time = ActivationTimeOf(ResumeTrigger!);
         InterruptPromotion = false;
         ResumeTrigger!.DisableTrigger();
         if (OfferState == OfferState.Active)
@@ -138,7 +141,7 @@ public sealed partial class Offer
             System.ActivateStoreChange(Config.StoreChanges);
         }
         InterruptTrigger?.SoftResetTrigger();
-        InterruptTrigger?.Arm(CurrentTimestamp);
+        InterruptTrigger?.Arm(time);
     }
 
     private void KillTriggerActivated()

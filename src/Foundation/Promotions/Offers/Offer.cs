@@ -93,8 +93,8 @@ public sealed partial class Offer : DataAsset
 
     [Serialized] private bool InterruptPromotion { get; set; }
 
-    /// <summary>It may have ended and begun again, and be in the same state.</summary>
-    private (OfferState, long) Progress => (OfferState, LastActivationTimestamp);
+    /// <summary>It may have ended and begun again, or paused and gone on, and be in the same state.</summary>
+    private (OfferState, long, long?) Progress => (OfferState, LastActivationTimestamp, ResumeTrigger?.LastActivationTimestamp);
 
     private static PromoSystem System => PromoSystem.Instance;
 
@@ -189,7 +189,7 @@ public sealed partial class Offer : DataAsset
             KillTrigger?.SetCurrentTimestamp(timestamp);
             return;
         }
-        (OfferState, long) before;
+        (OfferState, long, long?) before;
         do
         {
             before = Progress;
