@@ -119,6 +119,22 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(OfferState.Active, StateOf("bundle"));
     }
 
+    [Theory]
+    [InlineData(AfterTwoMatches)]
+    [InlineData($"{AnHourLong}, {AgainNextDay}")]
+    [InlineData(""" "interruptTriggerConfig": { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 3600 } """)]
+    public void AnUpdateMayTakeWhatAnOfferWaitsFor(string triggers)
+    {
+        Load("bundle", triggers);
+        Move(3600);
+        Assert.Empty(Screen.Offers);
+        Loop.Assets.ContentFolder = Directory.CreateDirectory(Path.Combine(DataFolder, "update")).FullName;
+        Define("bundle", """ "isVisible": true """);
+        Restart();
+        Move(1);
+        Assert.Equal(["bundle"], Screen.Offers);
+    }
+
     /// <summary>The first date lies behind the offer, and after the second one its trigger fires again and again.</summary>
     [Fact]
     public void AnOfferBeginsAnewAtItsDateAndOnlyThen()

@@ -52,6 +52,8 @@ public sealed partial class Offer
         ResumeTrigger = Attach(ResumeTrigger, Config.ResumeTriggerConfig, ResumeTriggerActivated);
         WakeUpTrigger = Attach(WakeUpTrigger, Config.WakeUpTriggerConfig, WakeUpTriggerActivated);
         InterruptTrigger = Attach(InterruptTrigger, Config.InterruptTriggerConfig, InterruptTriggerActivated);
+        // Nothing might end its pause.
+        InterruptPromotion &= InterruptTrigger is not null;
     }
 
     private static Trigger? Attach(Trigger? stored, TriggerConfig? definition, Action callback) =>

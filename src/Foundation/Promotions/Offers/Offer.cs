@@ -208,15 +208,22 @@ public sealed partial class Offer : DataAsset
                     CurrentTimestamp = timestamp;
                     SetOfferState(OfferState.WaitStartTrigger, StartTimestamp < 0 ? timestamp : StartTimestamp);
                     break;
+                // An update of the content may have taken what a stored offer waits for.
+                case OfferState.WaitStartTrigger when StartTrigger is null:
+                    SetOfferState(OfferState.Active, timestamp);
+                    break;
+                case OfferState.WaitWakeUpTrigger when WakeUpTrigger is null:
+                    SetOfferState(OfferState.WaitStartTrigger, timestamp);
+                    break;
                 case OfferState.WaitStartTrigger:
-                    StartTrigger?.SetCurrentTimestamp(timestamp);
+                    StartTrigger.SetCurrentTimestamp(timestamp);
                     break;
                 case OfferState.Active:
                     PopupTrigger?.SetCurrentTimestamp(timestamp);
                     BadgeEndTrigger?.SetCurrentTimestamp(timestamp);
                     break;
                 case OfferState.WaitWakeUpTrigger:
-                    WakeUpTrigger?.SetCurrentTimestamp(timestamp);
+                    WakeUpTrigger.SetCurrentTimestamp(timestamp);
                     break;
             }
         }
