@@ -199,6 +199,28 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(OfferState.Killed, StateOf("goals"));
     }
 
+    /// <summary>From a date on the offer comes after each match, for an hour, and not before the next day.</summary>
+    [Theory]
+    [InlineData("And", 0)]
+    [InlineData("And", 3600)]
+    [InlineData("Sequenced", 0)]
+    [InlineData("Sequenced", 3600)]
+    public void ADateThatHasPassedCountsForEachFurtherTurn(string kind, int date)
+    {
+        Load("matches", $$"""
+            "startTriggerConfig": { "$type": "TriggerOnNested{{kind}}TriggersConfig", "triggerConfigs": [
+              { "$type": "TriggerOnDateConfig", "ActivationDates": [{{Start + date}}] },
+              { "$type": "TriggerOnEventConfig", "maxCount": 1, "activationEventConfig": { "EventsNames": ["MATCH"] } }] }, {{AnHourLong}}, {{AgainNextDay}}
+            """);
+        Move(3600);
+        for (var turn = 0; turn < 3; turn++, Move(3600 + 86400))
+        {
+            Assert.Equal(OfferState.WaitStartTrigger, StateOf("matches"));
+            PromoManager.Publish("MATCH");
+            Assert.Equal(OfferState.Active, StateOf("matches"));
+        }
+    }
+
     [Fact]
     public void ALimitedActionEndsItsOfferAndIsCountedOverARestart()
     {

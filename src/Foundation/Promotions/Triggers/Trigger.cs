@@ -42,6 +42,9 @@ public abstract class Trigger
     /// <summary>Does its activation have a time of its own?</summary>
     public virtual bool KnowsItsTime => true;
 
+    /// <summary>It has activated, and will not do so again by itself.</summary>
+    public virtual bool IsOver => false;
+
     private (bool, long, int, long, long) Progress => (Enabled, currentTimestamp, NumActivations, lastActivationTimestamp, TimeOfNextActivation);
 
     /// <summary>A stored trigger goes on under its definition. Where an update of the content has made that one of another kind, a new trigger takes its place.</summary>

@@ -16,6 +16,7 @@ public abstract class TriggerOnDateBase : Trigger
     protected TriggerOnDateBase(TriggerConfig config, Action callback) : base(config, callback) { }
 
     public override long TimeOfNextActivation => timeOfNextActivation;
+    public override bool IsOver => hasActivated && GetClosestActivationTimestamp(currentTimestamp) == Unset;
 
     public override void SetCurrentTimestamp(long timestamp)
     {

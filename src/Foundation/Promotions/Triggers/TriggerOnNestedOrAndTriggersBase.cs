@@ -59,4 +59,6 @@ public sealed class TriggerOnNestedOrTriggers : TriggerOnNestedOrAndTriggersBase
     public TriggerOnNestedOrTriggers(TriggerOnNestedOrTriggersConfig config, Action callback) : base(config, callback) { }
 
     protected override bool CanActivate() => Children.Any(static child => child.Activated);
+
+    protected override bool StaysMarked(TriggerActivation child) => false;
 }

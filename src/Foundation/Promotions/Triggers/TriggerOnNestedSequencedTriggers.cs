@@ -34,10 +34,9 @@ public sealed class TriggerOnNestedSequencedTriggers : TriggerOnNestedTriggersBa
     {
         var waiting = Enabled ? Children.FirstOrDefault(static child => !child.Activated) : null;
         foreach (var child in Children)
-        {
-            if (child == waiting) child.Trigger.Arm(currentTimestamp);
-            else child.Trigger.DisableTrigger();
-        }
+            if (child != waiting) child.Trigger.DisableTrigger();
+        // Last: it may be due at once, and enables the next one.
+        waiting?.Trigger.Arm(currentTimestamp);
         base.UpdateState();
     }
 
@@ -47,6 +46,6 @@ public sealed class TriggerOnNestedSequencedTriggers : TriggerOnNestedTriggersBa
     {
         base.ActivatedTrigger(child);
         // The next one counts from now on; it hears the time with the next clock.
-        if (child.Activated) Children.FirstOrDefault(static each => !each.Activated)?.Trigger.EnableTrigger();
+        if (Enabled && child.Activated) Children.FirstOrDefault(static each => !each.Activated)?.Trigger.EnableTrigger();
     }
 }

@@ -49,19 +49,19 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
     public override void ResetTrigger()
     {
         base.ResetTrigger();
-        Unmark(static child => child.ResetTrigger());
+        Unmark(Children, static child => child.ResetTrigger());
     }
 
     public override void SoftResetTrigger()
     {
         base.SoftResetTrigger();
-        Unmark(static child => child.SoftResetTrigger());
+        BeginTurn();
     }
 
     public override void AskAgain()
     {
         base.AskAgain();
-        Unmark(static child => child.AskAgain());
+        Unmark(Children, static child => child.AskAgain());
     }
 
     public override void SetConfigAfterLoad(TriggerConfig config, Action owner)
@@ -82,9 +82,12 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
     protected override void Activate(long timestamp)
     {
         base.Activate(timestamp);
-        Unmark(static child => child.SoftResetTrigger());
+        BeginTurn();
         UpdateState();
     }
+
+    /// <summary>Where all children are needed, a date that has passed counts for each further turn.</summary>
+    protected virtual bool StaysMarked(TriggerActivation child) => child.Activated && child.Trigger.IsOver;
 
     /// <summary>A child has activated.</summary>
     protected virtual void ActivatedTrigger(TriggerActivation child)
@@ -107,9 +110,11 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
         if (Enabled && !ReachedMaxActivations) ActivatedTrigger(child);
     }
 
-    private void Unmark(Action<Trigger> reset)
+    private void BeginTurn() => Unmark(Children.Where(child => !StaysMarked(child)), static child => child.SoftResetTrigger());
+
+    private void Unmark(IEnumerable<TriggerActivation> children, Action<Trigger> reset)
     {
-        foreach (var child in triggersStatus)
+        foreach (var child in children)
         {
             reset(child.Trigger);
             child.Activated = false;
