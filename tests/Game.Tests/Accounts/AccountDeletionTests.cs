@@ -138,6 +138,12 @@ public sealed class AccountDeletionTests : IDisposable
         deletion.BeginSession("owner");
         Assert.True(loop.Run(deletion.ShowAccountDeletionWarningPopupIfScheduled()));
         Assert.Equal("ongoing", screen.Shown);
+
+        // So he is at the next start, whatever this device has kept.
+        AccountDeletionPersistence.DeleteDeadline();
+        var nextRun = new AccountDeletion(screen);
+        nextRun.BeginSession("owner");
+        Assert.True(loop.Run(nextRun.ShowAccountDeletionWarningPopupIfScheduled()));
     }
 
     [Theory]

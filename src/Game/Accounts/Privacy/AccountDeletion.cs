@@ -19,14 +19,15 @@ public sealed class AccountDeletion(IUserAccountDeletionImplementation userAccou
     /// <summary>A deadline is that of one account. Who logs in after its owner is neither warned nor forgotten for it.</summary>
     public void BeginSession(string userId)
     {
-        if (userOfSession is not null && userOfSession != userId)
+        if (userOfSession == userId) return;
+        if (userOfSession is not null)
         {
             temporaryCachedDeadline = null;
             AccountDeletionPersistence.DeleteDeadline();
-            // He may have one himself, from the last time that he played here.
-            FetchForgetUserStatusAsync().Forget();
         }
         userOfSession = userId;
+        // He may have one that this device does not know of: a request that seemed to have failed can still reach the server.
+        FetchForgetUserStatusAsync().Forget();
     }
 
     /// <summary>Asks whether to delete the account or, when that is under way, whether to keep it.</summary>
