@@ -9,7 +9,10 @@ internal sealed class Atlas : IDisposable
     /// <summary>Larger pictures get a texture of their own.</summary>
     public const int LargestSide = 300;
 
-    private const int PageSize = 1024, Gap = 1, RowStep = 8;
+    private const int Gap = 1, RowStep = 8;
+
+    /// <summary>Room for all that a screen of the menu shows: wherever neighbours lie on different pages, the drawing begins anew.</summary>
+    private const int PageWidth = 1024, PageHeight = 2048;
 
     private readonly List<Page> pages = [];
 
@@ -53,10 +56,10 @@ internal sealed class Atlas : IDisposable
         private readonly List<Row> rows = [];
         private int used;
 
-        public bool IsHalfFull => used > PageSize / 2;
+        public bool IsHalfFull => used > PageHeight / 2;
 
         /// <summary>Never cleared as a whole: that would take several frames.</summary>
-        public readonly Texture Texture = Texture.Create(PageSize, PageSize, []);
+        public readonly Texture Texture = Texture.Create(PageWidth, PageHeight, []);
 
         public (int X, int Y)? Place(int width, int height)
         {
@@ -70,7 +73,7 @@ internal sealed class Atlas : IDisposable
             }
             if (best is null)
             {
-                if (used + rowHeight > PageSize || width > PageSize) return null;
+                if (used + rowHeight > PageHeight || width > PageWidth) return null;
                 rows.Add(best = new Row(used, rowHeight));
                 used += rowHeight;
                 ClearLine(used - 1);
@@ -83,15 +86,15 @@ internal sealed class Atlas : IDisposable
         /// <summary>Pictures may be lower than their row; those of the next one touch its end.</summary>
         private void ClearLine(int y)
         {
-            Span<byte> line = stackalloc byte[PageSize * 4];
+            Span<byte> line = stackalloc byte[PageWidth * 4];
             line.Clear();
-            Texture.Update(0, y, PageSize, 1, line);
+            Texture.Update(0, y, PageWidth, 1, line);
         }
     }
 
     private sealed class Row(int y, int height)
     {
-        private readonly List<(int X, int Width)> free = [(0, PageSize)];
+        private readonly List<(int X, int Width)> free = [(0, PageWidth)];
 
         public readonly int Y = y, Height = height;
 
