@@ -55,7 +55,8 @@ public sealed class FoundationLocalization<TLanguageEntity, TLanguagesTable> : I
 
     private async Task OnContentDownload(ContentDownloadEvent download)
     {
-        if (download.Version == contentVersion) return;
+        // A version that could not be had at first brings its texts when it comes.
+        if (!download.Success && download.Version == contentVersion) return;
         contentVersion = download.Version;
         await InitializeAsync(null);
     }

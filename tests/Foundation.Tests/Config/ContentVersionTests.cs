@@ -5,6 +5,7 @@ using Foundation.Analytics;
 using Foundation.Config;
 using Foundation.Core;
 using Foundation.Net;
+using Foundation.StartUp;
 using Rules.Configuration;
 using Rules.Tables;
 
@@ -40,6 +41,7 @@ public class ContentVersionTests : ConfigStage
     {
         server.Dispose();
         BuildEnvironmentRouter.Instance = null;
+        LocalizationService.Implementation = null!;
         base.Dispose();
     }
 
@@ -172,8 +174,13 @@ public class ContentVersionTests : ConfigStage
     [Fact]
     public void AFileThatDoesNotComeIsNoFaultOfItsVersion()
     {
+        _ = new FoundationLocalization<Rules.Tables.Language, Languages>();
         var picture = "";
-        server.Publish(2, Content, folder => File.WriteAllText(Path.Combine(folder, "ball.svg"), "<svg/>"), published =>
+        server.Publish(2, Content, folder =>
+        {
+            File.WriteAllText(Path.Combine(folder, "ball.svg"), "<svg/>");
+            File.WriteAllText(Path.Combine(folder, "en_text.json"), """{ "ball": "Ball" }""");
+        }, published =>
         {
             picture = Path.Combine(published, "ball.svg");
             File.Move(picture, picture + ".away");
@@ -182,6 +189,7 @@ public class ContentVersionTests : ConfigStage
         File.Move(picture + ".away", picture);
         Assert.True(Update(2)!.Success);
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
+        Assert.True(Loop.RunUntil(() => LocalizationService.GetLocalizedText("ball") == "Ball", limit: 5, realTime: true), "The texts of the former version stayed.");
     }
 
     [Fact]
