@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Config;
+using Foundation.Economy;
 using Game.App;
 using Game.Footballers;
 
@@ -24,6 +25,7 @@ public class ContentUpdateTests : WholeGame
         StartOptions = ["--published", published];
         Restart();
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
+        Assert.Equal(0, Wallet.Implementation.GetValue(WyxHelper.GetProduct("cup"), WyxHelper.GetProperty("level"))?.Value);
         Assert.Equal("KICK OFF", LocalizationService.GetLocalizedText("play"));
         Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
         Assert.Contains(Loop.Scenes.FindAll<ClipArea>(), area => area.Owner.Name == "new-home");
@@ -54,7 +56,7 @@ public class ContentUpdateTests : WholeGame
         Assert.Equal(1, ZoAssetCatalog.CurrentContentVersion);
     }
 
-    /// <summary>The real content after a change to a text, to the home screen, and to a footballer and his portrait.</summary>
+    /// <summary>The real content after a change to a text, to the home screen, and to a footballer and his portrait, with something new in every wallet.</summary>
     private void Publish(int version)
     {
         var draft = ContentPublisher.Publish(Loop.Assets.ContentFolder, Path.Combine(published, "drafts"), version);
@@ -63,6 +65,8 @@ public class ContentUpdateTests : WholeGame
         Change("data/footballers.json", "\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48");
         Change("windows/home.xml", "id=\"content\"", "id=\"content\" Name=\"new-home\"");
         Change("pictures/portraits/marlo.svg", "viewBox=\"0 0 240 240\"", "viewBox=\"0 0 250 240\"");
+        Change("Configurations/table_wyx.products.json", "[", """[{"name": "cup", "type": "cup"},""");
+        Change("Configurations/table_wyx.bundle_products.json", "[", """[{"bundle_name": "ensure_wallet", "product_name": "cup", "property_name": "level"},""");
         ContentPublisher.Publish(draft, Path.Combine(published, "g3"), version);
 
         void Change(string file, string from, string to)

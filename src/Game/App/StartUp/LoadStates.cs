@@ -10,11 +10,14 @@ using Game.Tutorial;
 namespace Game.App;
 
 /// <summary>Brings content and tables to the version that the session named.</summary>
-public sealed class ConfigurationLoadState(ZoStatesManager statesManager, ZoAssetCatalogManager assetCatalogManager) : ZoState(statesManager)
+public sealed class ConfigurationLoadState(
+    ZoStatesManager statesManager, ZoAssetCatalogManager assetCatalogManager, IWyxServiceBackend wyxServiceBackend) : ZoState(statesManager)
 {
     public override async Task OnStateEnter()
     {
-        if (!assetCatalogManager.UseLocalConfiguration) await assetCatalogManager.DownloadAndApplyConfiguration();
+        // The wallet came with the session: what only the new tables know was left out of it.
+        if (!assetCatalogManager.UseLocalConfiguration && await assetCatalogManager.DownloadAndApplyConfiguration() is { Success: true })
+            wyxServiceBackend.RequestWalletState();
         await LoadingWindow.ShowAsync();
         GoOnTo<ContentDownloadState>();
     }
