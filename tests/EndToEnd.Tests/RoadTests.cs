@@ -131,13 +131,16 @@ public sealed class RoadTests : WholeGame
     public void HomeShowsAtOnceWhatAMatchHasBrought()
     {
         SignIn();
-        Until(() => Shows("60 / 60"));
+        Until(() => Shows("60 / 60") && !Windows.IsUIOpen(typeof(LoadingWindow)));
+        Loop.RunUntil(() => false, limit: 1);
+        var coins = EarnCoins();
         GameInstaller.ResolveDependency<PointsBankManager>().UpdatePointsBankState(new PointsBankModel(45, DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds()));
         GameInstaller.ResolveDependency<TrophyRoadManager>().ReceiveAddPointsMessage(
             new FromServer { AddPointsUpdate = new() { DeltaPoints = 5, State = new() { Points = 5, HighestPoints = 5 } } }.ToByteArray());
-        Loop.RunUntil(() => false, limit: 1);
+        Loop.RunUntil(() => false, limit: 2);
         Assert.True(Shows("45 / 60"));
         Assert.Contains(Loop.Scenes.FindFirst<TrophyRoadProgressBarView>()!.Owner.GetComponentsInChildren<Slider>(), section => section.Value > 0);
+        Assert.Equal(coins, CoinsShown);
 
         static bool Shows(string text) => Windows.GetInstanceFromType<MainMenuWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text) == true;
     }
@@ -228,9 +231,7 @@ public sealed class RoadTests : WholeGame
         Loop.Run(WyxHelper.PerformTransaction("daily_gift", null), realTime: true);
         GameInstaller.ResolveDependency<TrophyRoadManager>().ReceiveAddPointsMessage(
             new FromServer { AddPointsUpdate = new() { DeltaPoints = 60, State = new() { Points = 60, HighestPoints = 60 } } }.ToByteArray());
-        var coins = WyxHelper.GetProductAmountInWallet("coin") + 100;
-        ((DefaultExternalWallet)Wallet.Implementation).Update(
-            [new DefaultProductPropertyValue(WyxHelper.GetProduct("coin")!, WyxHelper.GetProperty("amount")!, coins)], out _);
+        var coins = EarnCoins();
         Loop.Run(LoadingWindow.ShowAsync());
         States.TransitionTo<DeckLoadState>();
 
@@ -272,6 +273,15 @@ public sealed class RoadTests : WholeGame
     private Button[] Prizes => [.. Loop.Scenes.FindAll<Button>().Where(button => button.Owner.Name == "CollectPrize" && button.IsInteractable).OrderByDescending(button => button.RectTransform.WorldCenter.Y)];
 
     private int PointsInTheAir => Loop.Scenes.FindFirst<PrizeRoadView>()?.Owner.GetComponentsInChildren<FlyingRewardBehaviour>().Single().Owner.Children.Count ?? 0;
+
+    /// <returns>What the wallet holds now.</returns>
+    private static long EarnCoins()
+    {
+        var coins = WyxHelper.GetProductAmountInWallet("coin") + 100;
+        ((DefaultExternalWallet)Wallet.Implementation).Update(
+            [new DefaultProductPropertyValue(WyxHelper.GetProduct("coin")!, WyxHelper.GetProperty("amount")!, coins)], out _);
+        return coins;
+    }
 
     private void OpenRoad()
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Ui;
 using Game.Accounts;
@@ -30,6 +31,14 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
         canvasBlurController = GetComponent<CanvasBlurController>()!;
         base.OnCreated();
     }
+
+    /// <summary>A slow server pays for a match when the player is in the menu again.</summary>
+    protected override void OnActivated() => GlobalEventDispatcher.AddSubscriber<TrophyRoadEvents.PointsAdded>(_ =>
+    {
+        if (countsWinnings) CountWinnings().Forget();
+    }, this);
+
+    protected override void OnDeactivated() => GlobalEventDispatcher.RemoveSubscriber(this);
 
     /// <summary>What has been won flies over the tabs to its counter.</summary>
     public override void SetDrawOrder(int position) => base.SetDrawOrder(position + 50);
