@@ -86,11 +86,15 @@ public sealed class SocialLoginTests : IDisposable
             Assert.Equal("guest token", channel.Sent[^1].CreateSessionRequest.AccountCredentials.UserStore.AuthToken);
             Assert.Equal("guest token", Credentials.UserStore.AuthToken);
         }
-        // Somebody else has played on this device meanwhile.
-        UserService.UserData = new UserData(UserService.UserData!) { UserId = "p2" };
-        network.CloseConnection();
-        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
-        Assert.Equal("p1", UserService.UserData!.UserId);
+        // Somebody else has played on this device meanwhile, and paid.
+        UserService.UserData = new UserData(UserService.UserData!) { UserId = "p2", IsPayer = true };
+        foreach (var next in new[] { ("p1", false), ("p2", true) })
+        {
+            session.UserId = next.Item1;
+            network.CloseConnection();
+            loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+            Assert.Equal(next, (UserService.UserData!.UserId!, UserService.UserData.IsPayer));
+        }
     }
 
     [Theory]

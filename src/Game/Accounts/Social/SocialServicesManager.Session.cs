@@ -7,6 +7,8 @@ namespace Game.Accounts;
 /// <summary>What the connection and the server's session messages change.</summary>
 public sealed partial class SocialServicesManager
 {
+    private const string IsPayer = "IsPayer";
+
     private void OnChannelStateChanged(IChannel channel, ChannelState state)
     {
         if (state != ChannelState.Open) return;
@@ -58,7 +60,7 @@ public sealed partial class SocialServicesManager
             || credentials.ForCase == NewAccountCredentials.ForOneofCase.None) return;
 
         var record = UserService.UserData is { } current ? new UserData(current) : new UserData();
-        record.UserId = response.UserId;
+        HandOver(record, response.UserId);
         switch (credentials.ForCase)
         {
             case NewAccountCredentials.ForOneofCase.Apple:
@@ -80,5 +82,13 @@ public sealed partial class SocialServicesManager
                 throw new ArgumentOutOfRangeException(nameof(response), credentials.ForCase, "Unknown kind of new account credentials.");
         }
         UserService.UserData = record;
+    }
+
+    /// <summary>Whoever plays here has the same record, but whether he has ever paid is each player's own.</summary>
+    private static void HandOver(UserData record, string userId)
+    {
+        if (record.UserId == userId) return;
+        if (record.IsPayer) PersistenceService.Set(IsPayer, true, userId: record.UserId);
+        (record.UserId, record.IsPayer) = (userId, PersistenceService.Get<bool>(IsPayer, userId: userId));
     }
 }
