@@ -3,6 +3,7 @@ using Engine;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.App;
+using Game.Footballers;
 using Game.Progression;
 
 namespace EndToEnd.Tests;
@@ -105,6 +106,50 @@ public sealed class MenuTests : WholeGame
         {
             var footer = GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()!;
             foreach (var tab in tabs) footer.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == tab).Click();
+        }
+    }
+
+    /// <summary>Such as one with a mistake in its file.</summary>
+    [Fact]
+    public void AScreenThatCannotBeShownKeepsNobodyFromTheOthers()
+    {
+        SignIn();
+        WaitFor(() => IsOpen<MainMenuWindow>() && !IsOpen<LoadingWindow>());
+        Press(MainMenuTabs.Shop);
+        FailToLoad();
+        WaitFor(IsOpen<MainMenuWindow>);
+        OpenDeck();
+
+        Press(MainMenuTabs.Home);
+        WaitFor(IsOpen<MainMenuWindow>);
+        GameInstaller.ResolveDependency<TrophyRoadManager>().EnterTrophyRoad();
+        WaitFor(IsOpen<LoadingWindow>);
+        FailToLoad();
+        States.TransitionTo<LoginState>();
+        WaitFor<LoginState>();
+        WaitFor(() => IsOpen<MainMenuWindow>() && !IsOpen<LoadingWindow>());
+        OpenDeck();
+
+        static bool IsOpen<T>() => GameUIManager.Instance.IsUIOpen(typeof(T));
+
+        void WaitFor(Func<bool> condition) => Assert.True(Loop.RunUntil(condition, limit: 20, realTime: true), $"{GameUIManager.Instance.GetTopMostInstance()} is still there.");
+
+        void Press(string tab) =>
+            GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()!.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == tab).Click();
+
+        void OpenDeck()
+        {
+            Press(MainMenuTabs.Deck);
+            WaitFor(IsOpen<DeckWindow>);
+        }
+
+        void FailToLoad()
+        {
+            // A folder without content.
+            Loop.Assets.InstalledFolder = DataFolder;
+            WaitFor(() => Errors.Exists(error => error.Contains("must not be null", StringComparison.Ordinal)));
+            Loop.Assets.InstalledFolder = null;
+            Errors.Clear();
         }
     }
 

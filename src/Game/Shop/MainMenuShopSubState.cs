@@ -37,7 +37,18 @@ public sealed class MainMenuShopSubState(
     {
         mainMenuStatesManager.HUDWindowsController?.EnterHeaderAndFooterWindowsAsync(typeof(MainMenuShopSubState), false, true).Forget();
         await PreparePrices();
-        await ZelmoraShopManager.EnterShopAsync(displayType, 0, null, null, enterAnimationHash);
+        try
+        {
+            await ZelmoraShopManager.EnterShopAsync(displayType, 0, null, null, enterAnimationHash);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // A screen that cannot be shown must not stop the menu's tabs.
+            Log.Exception(e, "shop");
+            mainMenuStatesManager.HUDWindowsController?.GotoMainMenu();
+            GenericPopupUtils.EnterGenericErrorPopup().Forget();
+            return;
+        }
         swipeInputManager.Register();
     }
 

@@ -127,10 +127,10 @@ public sealed class MainMenuState(
         if (PromoManager.IsInitialized) PromoManager.UpdateCurrentTimestamp();
     }
 
-    // The open tab must have begun to leave before its scene is gone.
+    // The open tab must have begun to leave before its scene is gone. One that has failed never does, and the next menu would find its machine.
     private async Task UnloadScene()
     {
-        await Wait.Until(() => !MainMenuStatesManager.Exists() || MainMenuStatesManager.GetActiveState() is MainMenuCleanSubState);
+        await Wait.Until(() => !MainMenuStatesManager.Exists() || MainMenuStatesManager.HasFailed || MainMenuStatesManager.GetActiveState() is MainMenuCleanSubState);
         await ZoSceneManager.Instance.UnloadScene(nameof(Scenes.MainMenu));
     }
 
