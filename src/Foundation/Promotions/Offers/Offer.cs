@@ -123,7 +123,6 @@ public sealed partial class Offer : DataAsset
     {
         if (IsOfferKilled() || timestamp <= CurrentTimestamp) return;
         CurrentTimestamp = timestamp;
-        (wasReset, changes, latestMoment) = (false, 0, NoTime);
         if ((EndTimestamp >= 0 && timestamp >= EndTimestamp) || (OfferState != OfferState.Active && IsPastActivation(timestamp)))
         {
             CurrentTimestamp = EndTimestamp;
@@ -131,8 +130,8 @@ public sealed partial class Offer : DataAsset
             return;
         }
         UpdateIsEnabled(timestamp);
-        // What it has missed while it was switched off lies before this moment.
-        latestMoment = NoTime;
+        // What it has missed lies before this moment.
+        (wasReset, changes, latestMoment) = (false, 0, NoTime);
         ProcessTime(timestamp);
     }
 
