@@ -6,7 +6,6 @@ using Foundation.Promotions;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Accounts;
-using Game.Footballers;
 using Game.Packs;
 using Game.Progression;
 using Game.Session;
@@ -18,8 +17,8 @@ namespace Game.App;
 
 /// <summary>The main menu: one state of the game, whose tabs are states of a machine of their own.</summary>
 public sealed class MainMenuState(
-    ZoStatesManager statesManager, MatchRewardManager matchRewardManager, LoginManager loginManager, GameNetworkManager networkManager,
-    DeckManager deckManager, GdprManager gdprManager) : ZoState(statesManager), IMainMenu
+    ZoStatesManager statesManager, MatchRewardManager matchRewardManager, LoginManager loginManager, GameNetworkManager networkManager, GdprManager gdprManager)
+    : ZoState(statesManager), IMainMenu
 {
     private readonly CancellationTokenSource closing = new();
 
@@ -179,7 +178,6 @@ public sealed class MainMenuState(
     {
         TutorialManager.Instance.CancelTutorial();
         await LoadingWindow.ShowAsync();
-        deckManager.Clear();
         profileManager.Clear();
         if (PromoManager.IsInitialized) PromoManager.Cleanup();
         networkManager.CloseConnection();
