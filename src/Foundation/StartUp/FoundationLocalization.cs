@@ -22,7 +22,7 @@ public sealed class FoundationLocalization<TLanguageEntity, TLanguagesTable> : I
 
     private int contentVersion;
 
-    public FoundationLocalization() => GlobalEventDispatcher.AddSubscriber<ContentDownloadEvent>(e => OnContentDownload(e).Forget());
+    public FoundationLocalization() => GlobalEventDispatcher.AddSubscriber<ContentDownloadEvent>(e => OnContentDownload(e).Forget(), this);
 
     public async Task<bool> InitializeAsync(string? language)
     {

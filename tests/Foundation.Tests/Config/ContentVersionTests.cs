@@ -174,7 +174,7 @@ public class ContentVersionTests : ConfigStage
     [Fact]
     public void AFileThatDoesNotComeIsNoFaultOfItsVersion()
     {
-        _ = new FoundationLocalization<Rules.Tables.Language, Languages>();
+        var texts = new FoundationLocalization<Rules.Tables.Language, Languages>();
         var picture = "";
         server.Publish(2, Content, folder =>
         {
@@ -190,6 +190,7 @@ public class ContentVersionTests : ConfigStage
         Assert.True(Update(2)!.Success);
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
         Assert.True(Loop.RunUntil(() => LocalizationService.GetLocalizedText("ball") == "Ball", limit: 5, realTime: true), "The texts of the former version stayed.");
+        GlobalEventDispatcher.RemoveSubscriber(texts);
     }
 
     [Fact]
