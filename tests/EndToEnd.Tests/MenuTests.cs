@@ -77,7 +77,7 @@ public sealed class MenuTests : WholeGame
         Assert.Empty(Errors);
 
         void WaitForWindow<T>() =>
-            Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(T)), limit: 5), $"{typeof(T).Name} did not open.");
+            Assert.True(Loop.RunUntil(IsOpen<T>, limit: 5), $"{typeof(T).Name} did not open.");
     }
 
     /// <summary>While a tab waits for a slow server, an impatient player tries the others.</summary>
@@ -85,7 +85,7 @@ public sealed class MenuTests : WholeGame
     public void OfSeveralTabsTheLastOneOpensAndNoneOverTheNextMenu()
     {
         SignIn();
-        Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)), limit: 5);
+        Loop.RunUntil(() => IsOpen<MainMenuWindow>() && !IsOpen<LoadingWindow>(), limit: 5);
         var opened = new List<Type>();
         GameUIManager.Instance.StateUpdated += (_, update) =>
         {
@@ -101,12 +101,6 @@ public sealed class MenuTests : WholeGame
         WaitFor<MainMenuState>();
         Loop.RunUntil(() => false, limit: 1);
         Assert.DoesNotContain(typeof(EventsWindow), opened);
-
-        void PressTabs(params string[] tabs)
-        {
-            var footer = GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()!;
-            foreach (var tab in tabs) footer.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == tab).Click();
-        }
     }
 
     /// <summary>Such as one with a mistake in its file.</summary>
@@ -115,12 +109,12 @@ public sealed class MenuTests : WholeGame
     {
         SignIn();
         WaitFor(() => IsOpen<MainMenuWindow>() && !IsOpen<LoadingWindow>());
-        Press(MainMenuTabs.Shop);
+        PressTabs(MainMenuTabs.Shop);
         FailToLoad();
         WaitFor(IsOpen<MainMenuWindow>);
         OpenDeck();
 
-        Press(MainMenuTabs.Home);
+        PressTabs(MainMenuTabs.Home);
         WaitFor(IsOpen<MainMenuWindow>);
         GameInstaller.ResolveDependency<TrophyRoadManager>().EnterTrophyRoad();
         WaitFor(IsOpen<LoadingWindow>);
@@ -130,16 +124,11 @@ public sealed class MenuTests : WholeGame
         WaitFor(() => IsOpen<MainMenuWindow>() && !IsOpen<LoadingWindow>());
         OpenDeck();
 
-        static bool IsOpen<T>() => GameUIManager.Instance.IsUIOpen(typeof(T));
-
         void WaitFor(Func<bool> condition) => Assert.True(Loop.RunUntil(condition, limit: 20, realTime: true), $"{GameUIManager.Instance.GetTopMostInstance()} is still there.");
-
-        void Press(string tab) =>
-            GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()!.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == tab).Click();
 
         void OpenDeck()
         {
-            Press(MainMenuTabs.Deck);
+            PressTabs(MainMenuTabs.Deck);
             WaitFor(IsOpen<DeckWindow>);
         }
 
@@ -184,5 +173,13 @@ public sealed class MenuTests : WholeGame
             if (buttons.Length > 0) buttons[chance.Next(buttons.Length)].Click();
         }
         Assert.True(Errors.Count == 0, string.Join(Environment.NewLine, Errors));
+    }
+
+    private static bool IsOpen<T>() => GameUIManager.Instance.IsUIOpen(typeof(T));
+
+    private static void PressTabs(params string[] tabs)
+    {
+        var footer = GameUIManager.Instance.GetInstanceFromType<MainMenuFooterWindow>()!;
+        foreach (var tab in tabs) footer.Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == tab).Click();
     }
 }

@@ -88,12 +88,12 @@ public sealed class SocialLoginTests : IDisposable
         }
         // Somebody else has played on this device meanwhile, and paid.
         UserService.UserData = new UserData(UserService.UserData!) { UserId = "p2", IsPayer = true };
-        foreach (var next in new[] { ("p1", false), ("p2", true) })
+        foreach (var (player, hasPaid) in new[] { ("p1", false), ("p2", true) })
         {
-            session.UserId = next.Item1;
+            session.UserId = player;
             network.CloseConnection();
             loop.Run(network.ConnectToDravikAndCreateSessionAsync());
-            Assert.Equal(next, (UserService.UserData!.UserId!, UserService.UserData.IsPayer));
+            Assert.Equal((player, hasPaid), (UserService.UserData!.UserId!, UserService.UserData.IsPayer));
         }
     }
 
