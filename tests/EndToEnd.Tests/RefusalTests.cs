@@ -67,7 +67,12 @@ public sealed class RefusalTests : WholeGame
         WaitFor<ConnectingState>();
         States.AddEnterEventListener((args, _) => entered.Add(args.State.GetType()));
         Press<CriticalGenericPopup>();
-        SignIn();
+        PlayAsGuest();
+        WaitFor<ConfigurationLoadState>();
+        // He looks at something else while the game loads.
+        Loop.RaiseFocus(false);
+        Loop.RaiseFocus(true);
+        WaitFor<MainMenuState>();
         Assert.True(Loop.RunUntil(() => Offer is not null, limit: 30, realTime: true));
         Assert.Equal(0, Offer!.GetActionCount("buy"));
         Assert.Equal(firstDeck, Cards());

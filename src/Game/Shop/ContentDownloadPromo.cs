@@ -13,18 +13,15 @@ public sealed class ContentDownloadPromo(
 {
     private bool isSubscribed;
 
-    /// <summary>Whose offers these are.</summary>
-    private string? player;
-
     public override Task TriggerContentDownloadAsync()
     {
         Log("Download Triggered");
         // The next player logs in without the last one having left.
         ResetPromoSystemLoadState();
         SubscribeEventCallbacks();
-        player = UserService.UserData?.UserId;
         PromoManager.Initialize(
-            actionDelegate, productInfoDelegate, localizationDelegate, dataAccessDelegate, deliveryDelegate, layoutDelegate, analyticsDelegate, null, null, null, eventsDelegate);
+            actionDelegate, productInfoDelegate, localizationDelegate, dataAccessDelegate, deliveryDelegate, layoutDelegate, analyticsDelegate, null, null,
+            new OffersOf(UserService.UserData?.UserId), eventsDelegate);
         deliveryDelegate.RequestPromoConfiguration();
         return deliveryDelegate.AreConfigurationsDownloaded ? Task.CompletedTask : Wait.Until(() => deliveryDelegate.AreConfigurationsDownloaded);
     }
@@ -46,8 +43,6 @@ public sealed class ContentDownloadPromo(
 
     private void ResetPromoSystemLoadState()
     {
-        // What the last player has done with his offers is nothing to the next one.
-        if (PromoManager.IsInitialized && player != UserService.UserData?.UserId) PromoManager.Cleanup();
         if (PromoManager.IsInitialized)
         {
             PromoManager.SaveAllDataAndCleanup();
@@ -80,4 +75,10 @@ public sealed class ContentDownloadPromo(
 
     /// <summary>The program pauses only when it ends by itself. What events have counted is to outlast a kill, too.</summary>
     private static void OnFocused(bool isFocused) => HandleSavingData(!isFocused);
+
+    /// <summary>They are kept as his also while the next player logs in.</summary>
+    private sealed class OffersOf(string? player) : PersistenceDelegate
+    {
+        public override string? UserId => player;
+    }
 }
