@@ -4,6 +4,7 @@ using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.App;
+using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace EndToEnd.Tests;
 
@@ -82,6 +83,24 @@ public sealed class AccountTests : WholeGame
             WaitFor<MainMenuState>();
             Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)), limit: 30, realTime: true));
         }
+    }
+
+    [Fact]
+    public void WhoComesAfterARefusedPlayerHasAFaceOfHisOwn()
+    {
+        FacebookService.Sdk = new FakeSocialNetwork("ana");
+        WaitFor<LoginState>();
+        Logins.OnFacebookLogin();
+        WaitFor<MainMenuState>();
+        var profile = GameInstaller.ResolveDependency<ProfileManager>().LocalUserProfileManager;
+        Assert.True(profile.HasOwnPicture);
+        Server.RefuseNextSession((int)Reason.BadAccountCredentials);
+        States.TransitionTo<LoginState>();
+        WaitFor<ConnectingState>();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(CriticalGenericPopup)), limit: 30, realTime: true));
+        Click("Primary");
+        SignIn();
+        Assert.False(profile.HasOwnPicture);
     }
 
     [Fact]

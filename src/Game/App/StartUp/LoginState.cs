@@ -7,7 +7,7 @@ using Game.Accounts;
 namespace Game.App;
 
 /// <summary>Makes sure that there is an account to connect with. Who has signed in before goes straight on.</summary>
-public sealed class LoginState(ZoStatesManager statesManager, LoginManager loginManager) : ZoState(statesManager)
+public sealed class LoginState(ZoStatesManager statesManager, LoginManager loginManager, ProfileManager profileManager) : ZoState(statesManager)
 {
     private const string Context = "login_menu";
 
@@ -23,6 +23,8 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
             return;
         }
 
+        // Whoever comes now may be somebody else than the last player.
+        profileManager.Clear();
         var data = new LoginWindowData(
             () => LoginWithLoadingAsync(loginManager.OnGuestLogin),
             FacebookService.IsAvailable ? () => LoginWithLoadingAsync(loginManager.OnFacebookLogin) : null,
