@@ -60,9 +60,12 @@ public class AttributionTests : CoreStage
         manager.SetAsLiveEnvironment();
         manager.Begin();
         for (var i = 0; i < 3; i++) Loop.Step();
-        EventDispatcher.GlobalInstance.Publish(ServerResponse.EventDispatcherEventName, new ServerResponse(userId, [], new HashSet<string>()));
+        Answer(userId);
         return manager;
     }
+
+    private static void Answer(string userId) =>
+        EventDispatcher.GlobalInstance.Publish(ServerResponse.EventDispatcherEventName, new ServerResponse(userId, [], new HashSet<string>()));
 
     private void End(Attribution manager)
     {
@@ -77,12 +80,14 @@ public class AttributionTests : CoreStage
         var manager = Start("ana");
         manager.OnTutorialCompleted();
         manager.OnTutorialCompleted();
-        UserService.UserData = new UserData { UserId = "ben" };
+        UserService.UserData = new UserData { UserId = "ben", LoginRealm = "facebook" };
+        Answer("ben");
+        Answer("ben");
         manager.OnTutorialCompleted();
         UserService.UserData = new UserData { UserId = "ana" };
         manager.OnTutorialCompleted();
         End(manager);
-        Assert.Equal(["""login {"realm":"guest"}""", "tutorial_completed {}", "tutorial_completed {}"], service.Events);
+        Assert.Equal(["""login {"realm":"guest"}""", "tutorial_completed {}", """login {"realm":"facebook"}""", "tutorial_completed {}"], service.Events);
 
         service.Events.Clear();
         End(Start("ana"));

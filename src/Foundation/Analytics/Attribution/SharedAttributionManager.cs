@@ -94,9 +94,11 @@ public abstract partial class SharedAttributionManager<T> : AttributionManager<T
 
     private void OnOberranResponseReceived(object?[] arguments)
     {
-        if (isInitialized || arguments.FirstOrDefault() is not ServerResponse) return;
-        isInitialized = true;
+        if (arguments.FirstOrDefault() is not ServerResponse) return;
+        // Another player may have logged in since the last answer.
         TrackLogin();
+        if (isInitialized) return;
+        isInitialized = true;
         if (!SaveData.SessionDuration4500EventData.IsSent) StartRoutine(CountSessionTime());
         SetupForInAppPurchaseTracking();
     }
