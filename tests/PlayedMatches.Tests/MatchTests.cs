@@ -1,6 +1,8 @@
 using Engine;
 using Foundation.Analytics;
 using Foundation.Core;
+using Foundation.Net;
+using Foundation.Promotions;
 using Foundation.Ui;
 using Game.Accounts;
 using Game.App;
@@ -9,6 +11,8 @@ using Game.Match.Modes;
 using Game.Match.Phases;
 using Game.Match.Server;
 using Game.Progression;
+using Zelmora.Brevane.UserProto;
+using Zelmora.Gameplay.UserProto;
 
 public sealed class MatchTests : WholeGame
 {
@@ -21,16 +25,21 @@ public sealed class MatchTests : WholeGame
     public void WhoQuitsIsPaidAndComesBackToPlay()
     {
         SignIn();
+        var heard = 0;
+        PromoEventDispatcher.Instance.AddSubscriber("ON_MATCH_PLAYED_EVENT", (_, _) => heard++, this, ThreadPreference.MainThread);
         for (var match = 0; match < 2; match++)
         {
             Play();
             WaitFor<PvPPreparationState>();
-            GameInstaller.ResolveDependency<GameplayNetworkManager>().QuitRoomRequestHandler.SendRequest();
+            ((IClosable)States.GetActiveState()!).RequestToExit();
+            Click<GenericPopup>("Secondary");
             WaitFor<PvPMatchFinishState>();
             Assert.Equal(MatchResultType.Lose, GameplayManager.Instance!.ActiveGameplay!.GetMatchResultType());
             Click<MatchEndWindow>("Continue");
             WaitFor<MainMenuState>();
         }
+        // Else he would meet bots for ever, and offers that wait for matches would not come.
+        Assert.Equal((2, 2), (GameInstaller.ResolveDependency<MatchTracker>().GetTotalMatches("tier_01"), heard));
     }
 
     /// <summary>A slow computer still loads the pitch when the time of the first round is over.</summary>
@@ -47,6 +56,29 @@ public sealed class MatchTests : WholeGame
         WaitFor<PvPRoundResultState>();
         Assert.True(Loop.RunUntil(() => match.RoundStartResponseHandler.LastReceivedRoundStartedEvent!.Round == 2, limit: 60), "There was no second round.");
         Assert.Equal([], Errors);
+    }
+
+    /// <summary>He has seconds to turn back by himself.</summary>
+    [Fact]
+    public void WhoseMatchCannotBeReachedIsLedOutOfTheSearch()
+    {
+        SignIn();
+        Play();
+        GameInstaller.ResolveDependency<DravikComm>().DispatchMessage(new PlayMultiplayer(), 0);
+        Click<GenericPopup>("Primary");
+        WaitFor<LoginState>();
+        WaitFor<MainMenuState>();
+    }
+
+    /// <summary>The opponent has gone a moment before.</summary>
+    [Fact]
+    public void AMatchThatIsOverAsAPreparationOpensEnds()
+    {
+        SignIn();
+        Play();
+        Assert.True(Loop.RunUntil(States.HasState<PvPPreparationState>, limit: 30, realTime: true), "No round has begun.");
+        GameInstaller.ResolveDependency<ZelmoraGameServer>().GameServerComm!.DispatchMessage(new GameFinished(), 0);
+        WaitFor<PvPMatchFinishState>();
     }
 
     [Fact]
@@ -66,6 +98,8 @@ public sealed class MatchTests : WholeGame
         Play();
         Click<MatchmakingWindow>("Cancel");
         WaitFor<MainMenuState>();
+        // Nobody waits for him in a match.
+        using (var late = SearchAgainst()) Assert.StartsWith("bot-", Await(late.NextOpponentAsync()), StringComparison.Ordinal);
 
         Play();
         // He goes while both look at each other, and comes back.
