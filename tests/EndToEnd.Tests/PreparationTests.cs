@@ -97,6 +97,28 @@ public sealed class PreparationTests : WholeGame
     }
 
     [Fact]
+    public void ThePlayerSeesTheScoreTheTimeAndWhatHeCanPay()
+    {
+        SignIn();
+        GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()!.GetPlayButton.Click();
+        WaitFor<PvPPreparationState>();
+        Assert.True(Until(() => IsHandShown), "No hand was dealt.");
+        ScoreManager.Instance!.OverrideScore(2, 1);
+        Assert.Equal(("2", "1"), (Board("OwnGoals"), Board("OpponentGoals")));
+        var left = Board("Dial/Text");
+        Assert.True(Until(() => Board("Dial/Text") != left), $"The clock stands still at {left}.");
+
+        Assert.False(IsHandDark());
+        EnergyManager.Instance!.PlayerEnergyHandler.SetEnergy(0);
+        Assert.True(IsHandDark());
+        EnergyManager.Instance.PlayerEnergyHandler.AddEnergy(9);
+        Assert.False(IsHandDark());
+
+        static bool IsHandDark() => Window!.GetCardView(0).Owner.GetComponentsInChildren<Graphic>().Any(graphic => graphic.Greyed > 0);
+        static string Board(string part) => Window!.Owner.GetComponentInChildren<ScoreBoardView>()!.Owner.Find(part)!.GetComponent<Label>()!.Text;
+    }
+
+    [Fact]
     public void TheSearchCountsDownForEachOpponentAndCanBeLeftWhileNobodyIsFound()
     {
         SignIn();

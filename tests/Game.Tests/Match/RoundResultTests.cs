@@ -26,6 +26,10 @@ public sealed class RoundResultTests : IDisposable
     public void TheServerHearsOnceThatARoundHasBeenSeenAndThenSendsTheNext()
     {
         Enter();
+        Assert.True(stage.Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(ResolutionPhaseWindow))));
+        ScoreManager.Instance!.OverrideScore(2, 1);
+        var board = GameUIManager.Instance.GetInstanceFromType<ResolutionPhaseWindow>()!.Owner.GetComponentInChildren<ScoreBoardView>()!.Owner;
+        Assert.Equal(("2", "1"), (board.Find("OwnGoals")!.GetComponent<Label>()!.Text, board.Find("OpponentGoals")!.GetComponent<Label>()!.Text));
         Assert.True(stage.Loop.RunUntil(() => stage.Server.FinishedAnimations > 0));
         Assert.Empty(stage.Errors);
         Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));
