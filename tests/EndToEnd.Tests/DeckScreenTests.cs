@@ -104,6 +104,7 @@ public sealed class DeckScreenTests : WholeGame
         Press(PlaceOf(header.GetComponentInChildren<MainMenuHeaderCurrencyUpdater>()!.Owner.GetComponentInChildren<Button>()!.RectTransform));
         Release();
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(ShopWindow)), limit: 30, realTime: true), "The shop did not open.");
+        Assert.True(Loop.RunUntil(() => Loop.Scenes.FindFirst<ShopManager>()?.SectionInView?.GetName() == "ShopCoins", limit: 5), "He does not see the coins.");
         Assert.True(Loop.RunUntil(() => !GameUIManager.Instance.IsUIOpen(typeof(FootballerInfoWindow)), limit: 5), "The footballer covers it.");
         Assert.Empty(Errors);
     }

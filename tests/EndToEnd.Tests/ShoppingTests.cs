@@ -8,6 +8,7 @@ using Foundation.Ui;
 using Game.App;
 using Game.Match.Matchmaking;
 using Game.Packs;
+using Game.Progression;
 using Game.Shop;
 using Google.Protobuf;
 using Wyx.Proto;
@@ -137,6 +138,20 @@ public sealed class ShoppingTests : WholeGame
         SignIn();
         ZelmoraPendingPurchasePopup.OpenPendingPurchasePopup("city_pack_1", "Shop");
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindAll<Label>().Any(label => label.Text == "Not enough cash"), 10, realTime: true));
+    }
+
+    /// <summary>Packs grow with his stadiums.</summary>
+    [Fact]
+    public void TheListNamesThePriceThatAPackHasForThePlayer()
+    {
+        SignIn();
+        // He has seen the third stadium.
+        new TrophyRoadPersistence().HighestPoints = 200;
+        Restart(account => (account.Economy.Trophies, account.Economy.BestTrophies) = (200, 200));
+        OpenShop();
+        Press("100");
+        ExpectQuestion<ConfirmPurchasePackInfoPopup>();
+        Press("100", again: true);
     }
 
     [Fact]
@@ -272,6 +287,11 @@ public sealed class ShoppingTests : WholeGame
     private void VisitShop()
     {
         SignIn();
+        OpenShop();
+    }
+
+    private void OpenShop()
+    {
         Assert.True(Loop.RunUntil(() => Windows.IsUIOpen(typeof(MainMenuFooterWindow)), 10, realTime: true));
         Loop.Scenes.FindAll<Button>().First(button => button.Owner.Name == "Shop").Click();
     }
