@@ -109,6 +109,22 @@ public sealed class RoadTests : WholeGame
     }
 
     [Fact]
+    public void PointsAndARefillThatComeWhileThePlayerIsAtHomeShowThere()
+    {
+        SignIn();
+        Until(() => Shows("60 / 60") && Shows("0 / 30"));
+        GameInstaller.ResolveDependency<PrizeRoadManager>().ReceiveAddPointsMessage(
+            new VyPrizeRoad.Proto.FromServer { AddPointsResponse = new() { Success = new() { PrizeRoadId = PrizeRoadUIController.Road, Points = 15 } } }.ToByteArray());
+        Until(() => Shows("15 / 30"));
+        // The server knows better when the time has come.
+        GameInstaller.ResolveDependency<PointsBankManager>().UpdatePointsBankState(new PointsBankModel(45, DateTimeOffset.UtcNow.AddSeconds(2).ToUnixTimeSeconds()));
+        Until(() => Shows("45 / 60"));
+        Until(() => Shows("60 / 60"));
+
+        bool Shows(string text) => Loop.Scenes.FindAll<Label>().Any(label => label.Text == text);
+    }
+
+    [Fact]
     public void ThePopupOfThePrizeRoadTellsOfThePrizeThatComesNextAndOfTheBank()
     {
         SignIn();
