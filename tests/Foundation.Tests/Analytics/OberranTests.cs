@@ -59,6 +59,10 @@ public class OberranTests : IDisposable
         Assert.True(loop.RunUntil(() => service.Bodies.Length == 1, limit: 30, realTime: true));
         client.Stop();
         Assert.Contains("client_init", Saved);
+        // The next run takes it over, and may end before it sends anything.
+        client.Start();
+        client.Stop();
+        Assert.Contains("client_init", Saved);
     }
 
     [Fact]

@@ -402,6 +402,7 @@ public sealed class OfferTests : PromoStage
     [Theory]
     [InlineData(""" "RecurringType": "Daily", "Hour": 10, "Minute": 30 """, "2023-11-20 10:30")]
     [InlineData(""" "RecurringType": "Weekly", "Weekday": "Sunday", "Hour": 0, "Minute": 0 """, "2023-11-26 00:00")]
+    [InlineData(""" "RecurringType": "Weekly", "Weekday": "Monday", "Hour": 10, "Minute": 30 """, "2023-11-20 10:30")]
     [InlineData(""" "RecurringType": "Monthly", "Day": 31, "Hour": 0, "Minute": 1 """, "2023-12-31 00:01")]
     [InlineData(""" "RecurringType": "Monthly", "Day": 0, "Hour": 0, "Minute": 1 """, "2023-11-30 00:01")]
     [InlineData(""" "RecurringType": "Yearly", "Day": 29, "Month": "February", "Hour": 8, "Minute": 0 """, "2024-02-29 08:00")]
