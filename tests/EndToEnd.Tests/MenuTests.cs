@@ -5,6 +5,7 @@ using Foundation.Ui;
 using Game.App;
 using Game.Footballers;
 using Game.Progression;
+using Game.Tabs;
 
 namespace EndToEnd.Tests;
 
@@ -140,6 +141,23 @@ public sealed class MenuTests : WholeGame
             Loop.Assets.InstalledFolder = null;
             Errors.Clear();
         }
+    }
+
+    /// <summary>A quick way back, while a tab of the last menu is still coming in.</summary>
+    [Fact]
+    public void TheNextMenuDoesNotTakeOverTheTabsOfTheLastOne()
+    {
+        SignIn();
+        Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(MainMenuWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)), limit: 5);
+        GameInstaller.ResolveDependency<TrophyRoadManager>().EnterTrophyRoad();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(TrophyRoadWindow)) && !GameUIManager.Instance.IsUIOpen(typeof(LoadingWindow)), limit: 30, realTime: true));
+        GameUIManager.Instance.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
+        Loop.RunUntil(() => false, limit: 0.1);
+        States.TransitionTo<DeckLoadState>();
+        WaitFor<DeckLoadState>();
+        WaitFor<MainMenuState>();
+        Assert.True(Loop.RunUntil(
+            () => Loop.Scenes.FindAll<MainMenuStatesManager>(includeInactive: true).ToArray() is [var tabs] && tabs.GetActiveState() is MainMenuInitialSubState, limit: 5));
     }
 
     [Fact]

@@ -220,6 +220,7 @@ public sealed class RoadTests : WholeGame
         SignIn();
         Enter();
         Windows.GetInstanceFromType<TrophyRoadWindow>()!.TryCustomBackButtonBehaviour();
+        Loop.Step();
         LoadingWindow.ShowAsync().Forget();
         States.TransitionTo<LoginState>();
         WaitFor<LoginState>();

@@ -47,7 +47,7 @@ public sealed class ZoSceneManager : SingletonBehaviour<ZoSceneManager>
     private void SceneUnloaded(Scene scene)
     {
         if (GetSceneInfoBySceneName(scene.Name) is not { } info) return;
-        info.SetSceneInstance(null);
+        if (info.SceneInstance == scene) info.SetSceneInstance(null);
         if (sceneInfo.Where(i => i.SceneInstance is { IsLoaded: true }).MaxBy(i => i.ActiveScenePriority)?.SceneInstance is { } next) Loaded.Active = next;
         OnSceneUnloaded?.Invoke(info);
     }

@@ -52,7 +52,8 @@ public sealed class MainMenuState(
         var transitions = new MainMenuUITransitionData(OnShop, OnDeck, OnMainMenu, OnClubs, OnEvents);
         hudWindowsController = new MainMenuHUDWindowsController(
             profileManager, OnSettings, GotoShop, transitions, closing.Token);
-        MainMenuStatesManager = GameLoop.Current.Scenes.FindFirst<MainMenuStatesManager>(includeInactive: true)!;
+        // The last menu may still be on its way out.
+        MainMenuStatesManager = GameLoop.Current.Scenes.FindAll<MainMenuStatesManager>(includeInactive: true).Last();
         MainMenuStatesManager.Initialize(hudWindowsController);
         // A new stadium is shown first, on the trophy road, which takes the loading window away itself.
         if (!isStadiumNew)
@@ -130,7 +131,8 @@ public sealed class MainMenuState(
     private async Task UnloadScene()
     {
         await Wait.Until(() => !MainMenuStatesManager.Exists() || MainMenuStatesManager.HasFailed || MainMenuStatesManager.GetActiveState() is MainMenuCleanSubState);
-        await ZoSceneManager.Instance.UnloadScene(nameof(Scenes.MainMenu));
+        // By its name it might be the next menu's.
+        if (MainMenuStatesManager.Exists()) await GameLoop.Current.Scenes.UnloadAsync(MainMenuStatesManager.Owner.Scene!);
     }
 
     private void TryTransitionSubState(string name, DisplayType? section = null)
