@@ -130,7 +130,8 @@ public class FaultTests
         await test.RestartAsync();
         foreach (var key in (string[])["editor-key", "store-key"]) Assert.InRange(new FileInfo(Path.Combine(test.Folder, key)).Length, 16, 32);
         if (OperatingSystem.IsWindows()) return;
-        // Nobody else who uses the machine may read keys and accounts.
+        // Nobody else who uses the machine may read keys and accounts. A running server still renames some.
+        await test.StopAsync();
         foreach (var file in Directory.GetFiles(test.Folder).Where(file => Path.GetFileName(file) != "in-use"))
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
