@@ -1,5 +1,6 @@
 using Engine;
 using Foundation.Core;
+using Foundation.Promotions;
 using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Accounts;
@@ -16,6 +17,8 @@ public sealed class AccountTests : WholeGame
         base.Dispose();
     }
 
+    private static Offer? Offer => PromoSystem.Instance.GetOffer("kickoff_bundle");
+
     private static LoginManager Logins => GameInstaller.ResolveDependency<LoginManager>();
 
     [Theory]
@@ -26,8 +29,12 @@ public sealed class AccountTests : WholeGame
         (FacebookService.Sdk, AppleSignInBindings.PlugIn) = (new FakeSocialNetwork("ana"), new FakeAppleSignIn("ana"));
         SignIn();
         var account = UserService.UserData!.UserId;
+        Assert.True(Loop.RunUntil(() => Offer is not null, limit: 30, realTime: true));
+        Offer!.IncreaseActionCount("buy");
         Logins.Update(realm);
         WaitForReturn();
+        Assert.True(Loop.RunUntil(() => Offer is not null, limit: 30, realTime: true));
+        Assert.Equal(1, Offer!.GetActionCount("buy"));
         Assert.True(IsConnected());
         Assert.Equal(account, UserService.UserData!.UserId);
 

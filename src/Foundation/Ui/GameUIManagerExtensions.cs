@@ -9,6 +9,13 @@ public static class GameUIManagerExtensions
         where T : UIComponent =>
         uiManager.EnterAsync<T>(callback is null ? null : component => callback((T)component), addToQueue: addToQueue);
 
+    /// <summary>Closes all popups, and lets none in that still waits for its turn.</summary>
+    public static Task ExitPopupsAsync(this GameUIManager uiManager)
+    {
+        uiManager.ClearUIQueue();
+        return uiManager.ExitAllAsync(GameUILayers.Popup);
+    }
+
     /// <summary>Ends when the type is open. Its enter transition may still play.</summary>
     public static Task WaitForWindowOpenAsync(Type uiType, CancellationToken cancellation = default) => Wait.Until(() => GameUIManager.Instance.IsUIOpen(uiType), cancellation);
 }

@@ -62,6 +62,7 @@ public class DisconnectionTests : IDisposable
     [Fact]
     public void ALossIsShownOnceThePlayerIsBackAndLeadsToTheLogin()
     {
+        for (var i = 0; i < 2; i++) GenericPopupUtils.EnterGenericErrorPopup().Forget();
         channel.Break();
         Assert.False(IsPopupShown());
         windows.Loop.RaiseFocus(true);
@@ -70,9 +71,11 @@ public class DisconnectionTests : IDisposable
         var confirm = windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!;
         confirm.Click();
         confirm.Click();
+        Assert.True(windows.Loop.RunUntil(() => entered.Contains(typeof(LoginState)), 2));
         Assert.False(IsPopupShown());
         Assert.Equal([typeof(Playing), typeof(LoginState)], entered);
         Assert.True(windows.Manager.IsUIOpen(typeof(LoadingWindow)), "The screen that is left can still be used.");
+        Assert.False(windows.Manager.IsUIOpen(typeof(GenericPopup)), "What waited behind another popup lies over the login.");
     }
 
     /// <summary>A full disk often brings its warning and the loss; the store may be asking, too.</summary>

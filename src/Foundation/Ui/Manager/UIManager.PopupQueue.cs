@@ -54,6 +54,14 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
 
     internal List<TLayerEnum> GetEmptyLayers() => [.. AllLayers.Where(layer => instancesPerLayer[layer].Count == 0)];
 
+    /// <summary>What waits will not come any more: its tasks are cancelled.</summary>
+    public void ClearUIQueue()
+    {
+        Command[] waiting = [.. queuePerLayer.Values.SelectMany(queue => queue)];
+        foreach (var queue in queuePerLayer.Values) queue.Clear();
+        foreach (var command in waiting) TakePromise(command)?.SetCanceled();
+    }
+
     private bool IsAnyCommandInUIQueue()
     {
         foreach (var layer in AllLayers)

@@ -180,8 +180,9 @@ public sealed class MainMenuState(
     {
         TutorialManager.Instance.CancelTutorial();
         await LoadingWindow.ShowAsync();
+        await GameUIManager.Instance.ExitPopupsAsync();
         profileManager.Clear();
-        if (PromoManager.IsInitialized) PromoManager.Cleanup();
+        if (PromoManager.IsInitialized) PromoManager.SaveAllDataAndCleanup();
         networkManager.CloseConnection();
         StatesManager.TransitionTo<LoginState>();
     }

@@ -104,7 +104,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
     private async Task ReturnToLogin(CriticalGenericPopup popup)
     {
         refusal = null;
-        await GameUIManager.Instance!.ExitAllAsync(GameUILayers.Popup);
+        await GameUIManager.Instance!.ExitPopupsAsync();
         // While the popup still covers the screen that is left: nothing on it can be pressed, and no empty one shows before the login.
         await LoadingWindow.ShowAsync();
         if (await GameUIManager.Instance.ExitAsync(popup))
