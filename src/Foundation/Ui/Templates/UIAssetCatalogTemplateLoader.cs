@@ -12,7 +12,12 @@ public sealed class UIAssetCatalogTemplateLoader : IUITemplateLoader
         if (!handles.TryGetValue(uiType, out var handle))
         {
             handle = GameLoop.Current.Assets.Load<Template>(templateGuid ?? uiType.Name);
-            if (handle.Status != AssetStatus.Succeeded) return Task.FromResult<UIComponent?>(null);
+            if (handle.Status != AssetStatus.Succeeded)
+            {
+                // Whoever tries again reads the file anew.
+                GameLoop.Current.Assets.Release(handle);
+                return Task.FromResult<UIComponent?>(null);
+            }
             handles.Add(uiType, handle);
             if (RootComponent(handle) is null) Log.Error($"Window \"{templateGuid}\": its root lacks <{uiType.Name} />.");
         }
