@@ -84,6 +84,8 @@ public sealed class PrizeRoadTests : IDisposable
         Assert.Equal((80, 150, false), (road.CurrentTierDeltaPoints, road.CurrentTierDeltaMaxPoints, road.IsReadyToCollect()));
         Assert.Equal((70u, 250u, 0u), (AddPoints(250), AddPoints(500), AddPoints(20)));
         Assert.Equal(320u, PrizeRoadPointsTrack.PointsAdded(Road));
+        UserService.UserData = new UserData { UserId = "somebody else" };
+        Assert.Equal(0u, PrizeRoadPointsTrack.PointsAdded(Road));
         Assert.Equal(2u, road.GetCurrentTierState()!.Tier);
 
         AddPoints(460);

@@ -1,19 +1,23 @@
+using Foundation.Core;
+
 namespace Game.Progression;
 
-/// <summary>Counts what was won on each road since it was last shown. It outlives logins.</summary>
+/// <summary>Counts what each player has won on each road since it was last shown to him. It outlives logins.</summary>
 public static class PrizeRoadPointsTrack
 {
-    private static readonly Dictionary<string, uint> Trackers = [];
+    private static readonly Dictionary<(string? Player, string Road), uint> Trackers = [];
 
-    public static void UpdatePoints(string tracker, uint points) => Trackers[tracker] = PointsAdded(tracker) + points;
+    public static void UpdatePoints(string tracker, uint points) => Trackers[KeyOf(tracker)] = PointsAdded(tracker) + points;
 
-    public static uint PointsAdded(string tracker) => Trackers.GetValueOrDefault(tracker);
+    public static uint PointsAdded(string tracker) => Trackers.GetValueOrDefault(KeyOf(tracker));
 
     /// <returns>False when nothing was ever won.</returns>
     public static bool ResetPoints(string tracker)
     {
-        var isKnown = Trackers.ContainsKey(tracker);
-        if (isKnown) Trackers[tracker] = 0;
+        var isKnown = Trackers.ContainsKey(KeyOf(tracker));
+        if (isKnown) Trackers[KeyOf(tracker)] = 0;
         return isKnown;
     }
+
+    private static (string? Player, string Road) KeyOf(string tracker) => (UserService.UserData?.UserId, tracker);
 }
