@@ -1,5 +1,7 @@
 using ContentTool;
 using Engine;
+using Foundation.Config;
+using Rules.Configuration;
 
 using var loop = new GameLoop();
 var content = loop.Assets.ContentFolder;
@@ -16,7 +18,7 @@ switch (args)
     case ["publish", var version, var target] when int.TryParse(version, out var number) && number > 1:
         _ = Desktop.Gallery.FirstPage;
         // Games keep what they have downloaded: a mistake can't be taken back.
-        if (ContentCheck.Run() is { Count: > 0 } problems)
+        if ((IReadOnlyList<string>)[.. ContentCheck.Run(), .. CheckTables()] is { Count: > 0 } problems)
         {
             foreach (var problem in problems) Console.Error.WriteLine(problem);
             return 1;
@@ -39,4 +41,20 @@ switch (args)
               publish VERSION FOLDER   lays the content down as a version that running games can download; 1 is the one that came with the game
             """);
         return 1;
+}
+
+// As games load them, with the cells that differ between players: they refuse a version whose tables they can't load.
+string[] CheckTables()
+{
+    ConfigurationService.Setup(new JsonConfigurationLoader(new AssetCatalogReader("Configurations")));
+    ABTestService.RegisterConfigurationABTestPlugin();
+    try
+    {
+        loop.Run(ConfigurationService.PreloadAllAsync(), realTime: true);
+        return [];
+    }
+    catch (TableLoadingException e)
+    {
+        return [e.Message];
+    }
 }
