@@ -201,6 +201,11 @@ public sealed class SocialLoginTests : IDisposable
         Assert.Equal(("guest token", null, null), (Credentials.UserStore.AuthToken, UserService.UserData!.LoginRealm, UserService.UserData.FacebookToken));
 
         accounts.LoginGuest(_ => { });
+        // Only his own clock says that the days are over. It may have been set wrong.
+        new UserAccountDeletionImplementation(accounts).OnAccountDeletionDeadlineSurpassed();
+        Assert.Equal(("guest token", null), (Credentials.UserStore.AuthToken, UserService.UserData.LoginRealm));
+
+        accounts.LoginGuest(_ => { });
         accounts.DeleteUserData();
         Assert.Null(UserService.UserData);
     }

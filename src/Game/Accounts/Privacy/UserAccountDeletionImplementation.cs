@@ -39,7 +39,8 @@ public sealed class UserAccountDeletionImplementation(SocialServicesManager soci
         Presets.AccountDeletionCancelledPopupData, new GenericPopupCallbacks(null, () => Close().Forget(), () => Close().Forget()), cancellation,
         enableReadMore: false);
 
-    public void OnAccountDeletionDeadlineSurpassed() => socialServicesManager.DeleteUserData();
+    /// <summary>This device's clock says so, and may be wrong. If the account is really gone, the server gives a new one for the guest's key.</summary>
+    public void OnAccountDeletionDeadlineSurpassed() => socialServicesManager.DeleteUserData(keepsGuest: true);
 
     public Task ShowLoadingVisuals(CancellationToken cancellation = default) => Task.CompletedTask;
 

@@ -79,9 +79,10 @@ public sealed partial class SocialServicesManager
             record.LoginRealm = IsLoggedInWithFacebook() ? CreateSessionUtils.FacebookRealm : IsLoggedInWithApple() ? CreateSessionUtils.AppleRealm : null;
     }
 
-    public void DeleteUserData()
+    /// <param name="keepsGuest">The guest's key stays, whoever has played.</param>
+    public void DeleteUserData(bool keepsGuest = false)
     {
-        socialUserDataManager.DeleteUserData();
+        socialUserDataManager.DeleteUserData(keepsGuest);
         hasSessionCreated = false;
     }
 

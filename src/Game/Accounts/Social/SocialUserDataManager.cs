@@ -22,9 +22,11 @@ public sealed class SocialUserDataManager(ISocialService facebookService)
     public void DeleteGuestToken() => Edit(record => record.AuthToken = null);
 
     /// <summary>Forgets who played last. If that was no guest, the key of the guest who plays here, too, stays: nothing else opens his account.</summary>
-    public void DeleteUserData() => UserService.UserData = UserService.UserData is { AuthToken.Length: > 0, LoginRealm: not CreateSessionUtils.GuestRealm } record
-        ? new UserData { UserId = "", AuthToken = record.AuthToken }
-        : null;
+    /// <param name="keepsGuest">Also if it was: his account may still be there.</param>
+    public void DeleteUserData(bool keepsGuest) => UserService.UserData =
+        UserService.UserData is { AuthToken.Length: > 0 } record && (keepsGuest || record.LoginRealm != CreateSessionUtils.GuestRealm)
+            ? new UserData { UserId = "", AuthToken = record.AuthToken }
+            : null;
 
     public void SaveAppleAlternateToken(string token) => Edit(record => record.AppleAlternateToken = token);
 
