@@ -145,11 +145,19 @@ public sealed class AccountTests : WholeGame
     }
 
     [Fact]
-    public void WhoAsksInVainForTheEndOfHisAccountHearsOfIt()
+    public void WhoAsksForTheEndOfHisAccountHearsHowManyDaysAreLeftOrThatItFailed()
     {
         SignIn();
+        var deletion = GameInstaller.ResolveDependency<GdprManager>().AccountDeletion;
+        // The server's clock is right.
+        var clock = Loop.Clock.UtcNow;
+        Loop.Clock.UtcNow = () => clock().AddDays(10);
+        deletion.StartAccountDeletion();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(AccountDeletionPopup)), limit: 10, realTime: true));
+        Assert.Equal(30, (Loop.Run(deletion.FetchForgetUserStatusAsync(), realTime: true)!.Value - Time.UtcNow).TotalDays, 0.1);
+
         NativeLibraries.Register("vyservices", "vy_vorrel_forgetUser", (Action<int> callback) => callback((int)ForgetUserResult.ForgetUserResultUnknownError));
-        GameInstaller.ResolveDependency<GdprManager>().AccountDeletion.StartAccountDeletion();
+        deletion.StartAccountDeletion();
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
     }
 

@@ -14,6 +14,9 @@ public sealed class ConsentLibrary
 
     private HttpClient? server;
 
+    /// <summary>How far this device's clock is ahead of the server's. In minutes, because the server may tell its time a second late.</summary>
+    private long minutesAhead;
+
     /// <summary>The player's last answer, on its way to the server. Whoever asks for his consents waits for it.</summary>
     private Task lastAnswer = Task.CompletedTask;
 
@@ -101,7 +104,7 @@ public sealed class ConsentLibrary
             null => FetchForgetStatusResult.ConnectionError,
             _ => FetchForgetStatusResult.ServerError,
         };
-        callback((int)result, result == FetchForgetStatusResult.ForgetScheduled ? long.Parse(text) : 0);
+        callback((int)result, result == FetchForgetStatusResult.ForgetScheduled ? long.Parse(text) + 60 * minutesAhead : 0);
     }
 
     private async Task CancelForgetUser(Action<int> callback) => callback((int)((await Ask(HttpMethod.Delete, Deletion)).Status switch
@@ -123,6 +126,7 @@ public sealed class ConsentLibrary
             {
                 using var request = new HttpRequestMessage(method, path);
                 using var response = await asked.SendAsync(request);
+                if (response.Headers.Date is { } time) minutesAhead = (long)Math.Round((Time.UtcNow - time.UtcDateTime).TotalMinutes);
                 return ((HttpStatusCode?)response.StatusCode, await response.Content.ReadAsStringAsync());
             });
         }
