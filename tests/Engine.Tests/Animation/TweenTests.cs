@@ -126,6 +126,12 @@ public sealed class TweenTests : IDisposable
         Frames(2);
         Assert.Equal((25, 62.5f), (first.AnchoredPosition.X, second.AnchoredPosition.X));
 
+        // Somebody never closes the game: a month later each frame still counts.
+        loop.Clock.MaximumStep = 3_000_000;
+        loop.Step(3_000_000);
+        loop.Step(1 / 64.0);
+        Assert.Equal(26.5625f, first.AnchoredPosition.X);
+
         RectTransform Start(float speed)
         {
             var owner = new SceneObject("cloud", active: false);

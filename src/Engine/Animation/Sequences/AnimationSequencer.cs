@@ -32,7 +32,7 @@ public sealed class AnimationSequencer : Component
         foreach (var step in steps) step.Prepare();
 
         var playing = sequence = new Sequence { Speed = Speed };
-        playing.SetTarget(this).SetDelay(FollowsClock ? StartDelay - (float)Time.Now * Speed : StartDelay).OnComplete(onComplete);
+        playing.SetTarget(this).SetDelay(FollowsClock ? StartDelay - Time.Now * Speed : StartDelay).OnComplete(onComplete);
         Arrange((step, at) => playing.Insert(at, step.CreateTween()));
     }
 

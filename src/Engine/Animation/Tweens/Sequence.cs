@@ -6,10 +6,10 @@ public sealed class Sequence() : Tween(0, null, null)
     private readonly List<(float At, Tween? Tween, Action? Callback)> parts = [];
     private int called;
     private float length;
-    private float last;
+    private double last;
 
     /// <summary>Since its start.</summary>
-    internal float Seconds => last;
+    internal double Seconds => last;
 
     /// <summary>Seconds from the start at which the tween begins, its own delay not counted.</summary>
     public Sequence Insert(float at, Tween tween)
@@ -27,7 +27,7 @@ public sealed class Sequence() : Tween(0, null, null)
         return this;
     }
 
-    private protected override bool Show(float seconds)
+    private protected override bool Show(double seconds)
     {
         last = seconds;
         var running = false;
@@ -65,7 +65,7 @@ public sealed class Sequence() : Tween(0, null, null)
 
     private Sequence Add(float at, Tween? tween, Action? callback)
     {
-        at = Math.Max(at, last);
+        at = Math.Max(at, (float)last);
         var place = parts.FindIndex(called, part => part.At > at);
         parts.Insert(place < 0 ? parts.Count : place, (at, tween, callback));
         length = Math.Max(length, at);

@@ -17,7 +17,7 @@ public class Tween
     private readonly Action<float>? apply;
     private readonly float duration;
     private Func<float, float> ease = static t => Ease.OutQuad.Apply(t);
-    private float delay;
+    private double delay;
     private int loops = 1;
     private LoopType loopType;
     private bool isNew = true, hasBegun;
@@ -51,7 +51,8 @@ public class Tween
 
     internal float Speed { get; set; } = 1;
 
-    protected float Age { get; private set; }
+    /// <summary>A double: some go on for as long as the game is open, and after days a frame would be too short to count.</summary>
+    protected double Age { get; private set; }
 
     public static Tween To(Func<float> get, Action<float> set, float end, float seconds) => To(get, set, end, seconds, float.Lerp);
 
@@ -70,7 +71,7 @@ public class Tween
 
     public Tween SetTarget(object target) { Target = target; return this; }
 
-    public Tween SetDelay(float seconds) { delay = seconds; return this; }
+    public Tween SetDelay(double seconds) { delay = seconds; return this; }
 
     public Tween SetEase(Ease value) => SetEase(t => value.Apply(t));
 
@@ -116,7 +117,7 @@ public class Tween
     }
 
     /// <summary>Shows the state at that many seconds after the start, the delay included.</summary>
-    internal void MoveTo(float age)
+    internal void MoveTo(double age)
     {
         if (!IsActive) return;
         Age = age;
@@ -126,13 +127,13 @@ public class Tween
     }
 
     /// <summary>True when that was the end.</summary>
-    private protected virtual bool Show(float seconds)
+    private protected virtual bool Show(double seconds)
     {
         var ended = loops >= 0 && seconds >= duration * loops;
         var cycles = duration == 0 || ended ? Math.Max(1, loops) : seconds / duration;
         var cycle = ended ? Math.Max(0, loops - 1) : (int)cycles;
         var part = ended ? 1 : cycles - cycle;
-        apply?.Invoke(ease(loopType == LoopType.Yoyo && cycle % 2 == 1 ? 1 - part : part));
+        apply?.Invoke(ease((float)(loopType == LoopType.Yoyo && cycle % 2 == 1 ? 1 - part : part)));
         return ended;
     }
 
