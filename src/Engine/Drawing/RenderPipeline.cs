@@ -11,6 +11,9 @@ public sealed class RenderPipeline : IFrameSystem
 {
     private static readonly Color DarkPlum = Color.FromBytes(0x24, 0x0E, 0x36);
 
+    /// <summary>Then the shaders' time begins anew: of larger numbers their precision would leave no frames.</summary>
+    private const double LongestShaderTime = 86_400;
+
     private static readonly int Seconds = ShaderProperty.Id("time");
 
     private static RenderPipeline? current;
@@ -70,7 +73,7 @@ public sealed class RenderPipeline : IFrameSystem
         PictureBaker.Current.Upload();
         GlyphCache.Current.Refresh();
         Batcher.ResetCounters();
-        Globals.Set(Seconds, (float)Time.Now);
+        Globals.Set(Seconds, (float)(Time.Now % LongestShaderTime));
         if (stage.Area != Screen.StagePixels) stage = RenderTarget.Window(Screen.StagePixels);
 
         DrawSurroundings();
