@@ -1,6 +1,7 @@
 using Desktop.Store;
 using Engine;
 using Foundation.Analytics;
+using Foundation.Core;
 using Foundation.Economy;
 using Foundation.Net;
 using Foundation.Promotions;
@@ -278,10 +279,28 @@ public sealed class ShoppingTests : WholeGame
         Press("$4.99");
         Expect<ZelmoraPendingPurchasePopup>();
         Assert.Equal(coins, Amount("coin"));
+        Press("Close");
+        ExpectNone();
+
+        // Somebody else plays before that, and buys the same.
+        var payer = UserService.UserData;
+        ChangePlayer(null);
+        VisitShop();
+        Press("$4.99");
+        Press("Buy");
+        Expect<CustomPurchaseCompletePopup>();
         Restart();
+        ChangePlayer(payer);
         Expect<CustomPurchaseCompletePopup>();
         Assert.Equal(coins + 2500, Amount("coin"));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
+    }
+
+    private void ChangePlayer(UserData? next)
+    {
+        UserService.UserData = next;
+        States.TransitionTo<LoginState>();
+        WaitFor<LoginState>();
     }
 
     private void VisitShop()

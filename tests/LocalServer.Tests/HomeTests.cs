@@ -77,7 +77,7 @@ public sealed class HomeTests : IAsyncLifetime
             ["pack"] = () => OpenAsync("pack_boot_tier_01"),
             ["upgrade"] = () => UpgradeAsync("pelle"),
             ["trophies"] = () => AskTrophiesAsync(new() { ClaimRewardRequest = new() { Points = 10 } }),
-            ["money"] = () => RedeemAsync(player, "kickoff_bundle", test.Server.Store.Sell("kickoff_bundle")),
+            ["money"] = () => RedeemAsync(player, "kickoff_bundle", test.Server.Store.Sell("kickoff_bundle", null)),
         };
         foreach (var (name, step) in steps)
         {
@@ -140,7 +140,7 @@ public sealed class HomeTests : IAsyncLifetime
     [Fact]
     public async Task AReceiptIsRedeemedOnceAndOnlyForWhatItSays()
     {
-        var receipt = test.Server.Store.Sell("handful_of_cash");
+        var receipt = test.Server.Store.Sell("handful_of_cash", null);
         Assert.Equal(Redeemed.InvalidReceipt, (await RedeemAsync(player, "vault_of_cash", receipt)).Result);
         Assert.Equal(Redeemed.InvalidReceipt, (await RedeemAsync(player, "handful_of_cash", receipt with { Data = receipt.Data.Replace('a', 'b') })).Result);
         Assert.Equal(Redeemed.UnknownId, (await RedeemAsync(player, "ftue_match02_reward", receipt)).Result);

@@ -13,8 +13,8 @@ internal enum PurchaseOutcome { Asked, Fails, DeliveredTwice, DeliveredAfterRest
 /// <summary>
 /// Stands for the platform's store: it asks the player, charges nothing, and behaves like a store in all else. Its receipts count on the player's own server only.
 /// </summary>
-/// <param name="sell">Gives the receipt for a product; null on a visit to another server, where nothing can be bought.</param>
-internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) : IStorePlugIn
+/// <param name="sell">Gives the receipt for a product and the account that buys it; null on a visit to another server, where nothing can be bought.</param>
+internal sealed class StoreStandIn(Func<string, string?, Receipt>? sell, string folder) : IStorePlugIn
 {
     private const int Unavailable = 2;
 
@@ -41,7 +41,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
         if (sell is null || isAsking) return PurchaseRequestResult.NotAllowed;
         if (FindProduct(productId) is null) return PurchaseRequestResult.Unknown;
         isAsking = true;
-        AskAsync(productId).Forget();
+        AskAsync(productId, accountId).Forget();
         return PurchaseRequestResult.OK;
     }
 
@@ -82,7 +82,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
     private static IInAppPurchase? FindProduct(string productId) =>
         WyxDataModelEntityProvider.Implementation.Transactions.Select(transaction => (transaction.Cost as IInAppPurchaseCost)?.InAppPurchase).FirstOrDefault(purchase => purchase?.Name == productId);
 
-    private async Task AskAsync(string productId)
+    private async Task AskAsync(string productId, string? accountId)
     {
         var isBought = false;
         try
@@ -95,7 +95,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
             // The game waits for an answer, also when the question could not be put.
             if (!isBought) Listener?.PurchaseCancelled(productId);
         }
-        if (isBought) Sell(productId);
+        if (isBought) Sell(productId, accountId);
     }
 
     private async Task<bool> ConfirmAsync(string productId)
@@ -112,7 +112,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
         return isBought;
     }
 
-    private void Sell(string productId)
+    private void Sell(string productId, string? accountId)
     {
         var outcome = NextPurchase;
         NextPurchase = PurchaseOutcome.Asked;
@@ -121,7 +121,7 @@ internal sealed class StoreStandIn(Func<string, Receipt>? sell, string folder) :
             Listener?.PurchaseFailed(productId, Unavailable, "The store is not available.");
             return;
         }
-        var receipt = sell!(productId);
+        var receipt = sell!(productId, accountId);
         var purchase = new PluginTransaction(receipt.Token, productId, receipt.Data, receipt.Signature, receipt.Token, new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds());
         unfinished.Add(purchase);
         if (outcome == PurchaseOutcome.DeliveredAfterRestart) return;

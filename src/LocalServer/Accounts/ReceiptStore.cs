@@ -18,21 +18,22 @@ public sealed class ReceiptStore
 
     internal ReceiptStore(string folder) => key = PrivateFile.ReadOrCreate(Path.Combine(folder, FileName), () => RandomNumberGenerator.GetBytes(32));
 
-    private sealed record Purchase(string Product, string Token);
+    /// <param name="Buyer">The account that it is for. Receipts of earlier versions name none: they are for whoever has them.</param>
+    internal sealed record Purchase(string Product, string Token, string? Buyer = null);
 
-    public Receipt Sell(string product)
+    public Receipt Sell(string product, string? buyer)
     {
-        var purchase = new Purchase(product, Guid.NewGuid().ToString("N"));
+        var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), buyer);
         var data = JsonSerializer.SerializeToUtf8Bytes(purchase);
         return new Receipt(purchase.Token, System.Text.Encoding.UTF8.GetString(data), Convert.ToBase64String(HMACSHA256.HashData(key, data)));
     }
 
     /// <summary>Null for a receipt that this store has not given.</summary>
-    internal (string Product, string Token)? Verify(ReadOnlySpan<byte> data, string signature)
+    internal Purchase? Verify(ReadOnlySpan<byte> data, string signature)
     {
         var given = new byte[HMACSHA256.HashSizeInBytes];
         if (!Convert.TryFromBase64String(signature, given, out var length) || length != given.Length) return null;
         if (!CryptographicOperations.FixedTimeEquals(HMACSHA256.HashData(key, data), given)) return null;
-        return JsonSerializer.Deserialize<Purchase>(data) is var (product, token) ? (product, token) : null;
+        return JsonSerializer.Deserialize<Purchase>(data);
     }
 }

@@ -39,7 +39,9 @@ internal sealed class WalletService(World world)
 
     private RedeemResult Redeem(Session session, Trade trade, Wallet.InappPurchaseRequest.Types.GooglePurchase? receipt)
     {
-        if (receipt is null || world.Receipts.Verify(receipt.Data.Span, receipt.DataSignature.ToStringUtf8()) is not var (product, token)) return RedeemResult.InvalidReceipt;
+        if (receipt is null || world.Receipts.Verify(receipt.Data.Span, receipt.DataSignature.ToStringUtf8()) is not var (product, token, payer)) return RedeemResult.InvalidReceipt;
+        // Somebody else plays there now. The client asks again, until he who has paid is back.
+        if (payer is not null && payer != session.Record.Id) return RedeemResult.TryAgainLater;
         // The client repeats itself when it has not heard the answer.
         if (world.Store.FindBuyer(token) is { } buyer) return buyer == session.Record.Id ? RedeemResult.Ok : RedeemResult.InvalidReceipt;
         if (world.Tables.Get<InappCosts>()[trade.Row.CostName!].InappName != product) return RedeemResult.InvalidReceipt;

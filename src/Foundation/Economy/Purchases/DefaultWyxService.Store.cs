@@ -7,13 +7,15 @@ public sealed partial class DefaultWyxService
 {
     private const int LongestRetryWait = 64;
 
-    /// <summary>Callers who wait for a purchase, by the store's product. They are answered in their order.</summary>
-    private readonly Dictionary<string, Queue<TaskCompletionSource<WyxUpdate>>> pendingTransactionsMap = [];
+    /// <summary>Callers who wait for a purchase, by its buyer and the store's product. They are answered in their order.</summary>
+    private readonly Dictionary<(string? Player, string ProductId), Queue<TaskCompletionSource<WyxUpdate>>> pendingTransactionsMap = [];
 
     /// <summary>Paid, but the server could not check the receipt: whoever buys the same again gets what he has paid for.</summary>
     private readonly List<ExternalProcessingRequest> uncheckedPurchases = [];
 
     public Func<string, ITransaction?>? DefaultTransactionCallback { get; set; }
+
+    private string? Player => userService?.UserData?.UserId;
 
     public bool TryGetRealPriceStringForProduct(string productId, out string price)
     {
@@ -32,7 +34,7 @@ public sealed partial class DefaultWyxService
         }
         // The store may answer before it returns.
         var promise = new TaskCompletionSource<WyxUpdate>();
-        if (!pendingTransactionsMap.TryGetValue(purchase.Name, out var waiting)) pendingTransactionsMap[purchase.Name] = waiting = new();
+        if (!pendingTransactionsMap.TryGetValue((Player, purchase.Name), out var waiting)) pendingTransactionsMap[(Player, purchase.Name)] = waiting = new();
         waiting.Enqueue(promise);
         // A restored one answers nobody who waits.
         if (uncheckedPurchases.Find(request => !request.Transaction.IsRestore && Read(request.Transaction).Transaction?.Name == transaction.Name) is { } paid)
@@ -41,9 +43,9 @@ public sealed partial class DefaultWyxService
             Validate(paid).Forget();
             return await promise.Task;
         }
-        var result = store.PurchaseProduct(purchase.Name, userService?.UserData?.UserId, PurchasePayload.Write(transaction, associatedData));
+        var result = store.PurchaseProduct(purchase.Name, Player, PurchasePayload.Write(transaction, associatedData));
         if (result == PurchaseRequestResult.OK) return await promise.Task;
-        pendingTransactionsMap[purchase.Name] = new(waiting.Where(other => other != promise));
+        pendingTransactionsMap[(Player, purchase.Name)] = new(waiting.Where(other => other != promise));
         return Refuse(result switch
         {
             PurchaseRequestResult.Invalid or PurchaseRequestResult.Unknown => PreInAppPurchaseTransactionErrorType.InvalidSku,
@@ -90,7 +92,7 @@ public sealed partial class DefaultWyxService
 
     private void Answer(string productId, bool isRestore, WyxUpdate update)
     {
-        if (!isRestore && pendingTransactionsMap.TryGetValue(productId, out var waiting) && waiting.TryDequeue(out var promise)) promise.SetResult(update);
+        if (!isRestore && pendingTransactionsMap.TryGetValue((Player, productId), out var waiting) && waiting.TryDequeue(out var promise)) promise.SetResult(update);
     }
 
     private void OnExternalProcessingRequest(ExternalProcessingRequest request) => Validate(request).Forget();
