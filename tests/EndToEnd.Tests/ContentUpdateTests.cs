@@ -3,6 +3,7 @@ using Foundation.Config;
 using Foundation.Economy;
 using Game.App;
 using Game.Footballers;
+using Game.Match.Pitch;
 
 namespace EndToEnd.Tests;
 
@@ -34,6 +35,11 @@ public class ContentUpdateTests : WholeGame
         Restart();
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
         Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
+        ExpectLooksOf(2);
+
+        Publish(3);
+        UpdateAtOnce(3);
+        ExpectLooksOf(3);
         Assert.Equal([], Errors);
 
         // The game goes back, as from a version whose tables are broken.
@@ -56,7 +62,23 @@ public class ContentUpdateTests : WholeGame
         Assert.Equal(1, ZoAssetCatalog.CurrentContentVersion);
     }
 
-    /// <summary>The real content after a change to a text, to the home screen, and to a footballer and his portrait, with something new in every wallet.</summary>
+    /// <summary>As when the server has come back with new content while the player was in the menu.</summary>
+    private void UpdateAtOnce(int version)
+    {
+        var versions = GameInstaller.ResolveDependency<ZoAssetCatalogManager>();
+        versions.LatestContentVersion = version;
+        Loop.Run(versions.DownloadAndApplyConfiguration(), limit: 30, realTime: true);
+        Assert.Equal(version, ZoAssetCatalog.CurrentContentVersion);
+        versions.UseLocalConfiguration = true;
+        States.TransitionTo<LoginState>();
+        WaitFor<LoginState>();
+        WaitFor<MainMenuState>();
+    }
+
+    /// <summary>Of a footballer on the pitch.</summary>
+    private void ExpectLooksOf(int version) => Assert.Equal(version, Loop.Assets.Load<FootballerLooks>("footballers/looks").Result!.Of("marlo").Number);
+
+    /// <summary>The real content after a change to a text, to the home screen, and to a footballer, his body and his portrait, with something new in every wallet.</summary>
     private void Publish(int version)
     {
         var draft = ContentPublisher.Publish(Loop.Assets.ContentFolder, Path.Combine(published, "drafts"), version);
@@ -64,6 +86,7 @@ public class ContentUpdateTests : WholeGame
         Change("en_text.json", "\"play\": \"PLAY\"", "\"play\": \"KICK OFF\"");
         Change("data/footballers.json", "\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48");
         Change("windows/home.xml", "id=\"content\"", "id=\"content\" Name=\"new-home\"");
+        Change("footballers/looks.json", "\"Number\": 7 }", $"\"Number\": {version} }}");
         Change("pictures/portraits/marlo.svg", "viewBox=\"0 0 240 240\"", "viewBox=\"0 0 250 240\"");
         Change("Configurations/table_wyx.products.json", "[", """[{"name": "cup", "type": "cup"},""");
         Change("Configurations/table_wyx.bundle_products.json", "[", """[{"bundle_name": "ensure_wallet", "product_name": "cup", "property_name": "level"},""");

@@ -16,6 +16,9 @@ public sealed partial class AssetCatalog : IDisposable
     /// <summary>Those that whoever asks next gets, too.</summary>
     private readonly Dictionary<(Type, string), AssetHandle> shared = [];
 
+    /// <summary>What the game knows by its identity: the data assets that its start has read. Null until some version is in force.</summary>
+    private HashSet<AssetHandle>? lasting;
+
     private Dictionary<string, string>? names;
     private string contentFolder = FindContentFolder();
     private string? installedFolder;
@@ -47,6 +50,7 @@ public sealed partial class AssetCatalog : IDisposable
         get => installedFolder;
         set
         {
+            lasting ??= [.. shared.Values.Where(static handle => handle.Asset is DataAsset)];
             if (value != installedFolder) StopSharing();
             (installedFolder, names) = (value, null);
         }
@@ -135,13 +139,11 @@ public sealed partial class AssetCatalog : IDisposable
         shared.Clear();
     }
 
-    /// <summary>
-    /// Windows and pictures that are asked for from now on are those of the content in force; the others go with their last users.
-    /// Data assets stay, because the game knows them by their identity.
-    /// </summary>
+    /// <summary>What is asked for from now on is that of the content in force; the rest goes with its last users.</summary>
     private void StopSharing()
     {
-        foreach (var key in shared.Keys.Where(static key => key.Item1 == typeof(Template) || key.Item1 == typeof(Picture)).ToArray()) shared.Remove(key);
+        foreach (var (key, handle) in shared.ToArray())
+            if (!lasting!.Contains(handle)) shared.Remove(key);
     }
 
     private void Read<T>(AssetHandle<T> handle) where T : class
