@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Config;
 using Foundation.Economy;
+using Foundation.Promotions;
 using Game.App;
 using Game.Footballers;
 using Game.Match.Pitch;
@@ -75,10 +76,14 @@ public class ContentUpdateTests : WholeGame
         WaitFor<MainMenuState>();
     }
 
-    /// <summary>Of a footballer on the pitch.</summary>
-    private void ExpectLooksOf(int version) => Assert.Equal(version, Loop.Assets.Load<FootballerLooks>("footballers/looks").Result!.Of("marlo").Number);
+    /// <summary>Of a footballer on the pitch, and of an offer on the home screen.</summary>
+    private void ExpectLooksOf(int version)
+    {
+        Assert.Equal(version, Loop.Assets.Load<FootballerLooks>("footballers/looks").Result!.Of("marlo").Number);
+        Assert.True(Loop.RunUntil(() => Loop.Scenes.FindAll<ActionComponent>().Any(action => action.Owner.Name == $"badge-{version}"), limit: 10, realTime: true), "The offer looks as before.");
+    }
 
-    /// <summary>The real content after a change to a text, to the home screen, and to a footballer, his body and his portrait, with something new in every wallet.</summary>
+    /// <summary>The real content after a change to a text, to the home screen and an offer on it, and to a footballer, his body and his portrait, with something new in every wallet.</summary>
     private void Publish(int version)
     {
         var draft = ContentPublisher.Publish(Loop.Assets.ContentFolder, Path.Combine(published, "drafts"), version);
@@ -87,6 +92,7 @@ public class ContentUpdateTests : WholeGame
         Change("data/footballers.json", "\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48");
         Change("windows/home.xml", "id=\"content\"", "id=\"content\" Name=\"new-home\"");
         Change("footballers/looks.json", "\"Number\": 7 }", $"\"Number\": {version} }}");
+        Change("shop/badge.xml", "Name=\"Badge\"", $"Name=\"badge-{version}\"");
         Change("pictures/portraits/marlo.svg", "viewBox=\"0 0 240 240\"", "viewBox=\"0 0 250 240\"");
         Change("Configurations/table_wyx.products.json", "[", """[{"name": "cup", "type": "cup"},""");
         Change("Configurations/table_wyx.bundle_products.json", "[", """[{"bundle_name": "ensure_wallet", "product_name": "cup", "property_name": "level"},""");

@@ -14,7 +14,11 @@ public class AssetCatalogDeliveryDelegate : DeliveryDelegate
     /// <summary>All that can be had has been read.</summary>
     public bool AreConfigurationsDownloaded { get; private set; }
 
-    public override void RequestPromoConfiguration() => DownloadCampaigns().Forget();
+    public override void RequestPromoConfiguration()
+    {
+        ForgetAssets();
+        DownloadCampaigns().Forget();
+    }
 
     /// <summary>Makes offers of all that was downloaded; what happened meanwhile reaches them now.</summary>
     public void ApplyDownloadedConfigurations()
@@ -77,6 +81,13 @@ public class AssetCatalogDeliveryDelegate : DeliveryDelegate
 
     public OfferConfig[]? GetCachedCampaignArray(string campaignName) =>
         downloadedCampaigns.Find(campaign => Array.Exists(campaign, offer => offer.CampaignId == campaignName));
+
+    /// <summary>Places that show offers ask anew each time and don't give everything back. What they had may be of former content.</summary>
+    private void ForgetAssets()
+    {
+        foreach (var handle in assetReferences.Values.SelectMany(reference => reference.AssetHandles)) ZoAssetCatalog.Release(handle);
+        assetReferences.Clear();
+    }
 
     private async Task LoadAsset<T>(string assetName, Action<T?> callback) where T : class => callback(await LoadAsset<T>(assetName));
 
