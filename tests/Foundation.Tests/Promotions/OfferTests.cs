@@ -88,6 +88,19 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(1800, PromoSystem.Instance.GetOffer("renewed")!.GetBadgeRemainingTime());
     }
 
+    /// <summary>One of them takes two days, the other one day.</summary>
+    [Theory]
+    [InlineData("Sequenced", 3)]
+    public void SeveralTimesLeadToTheSameDayForWhoeverWasAway(string kind, int day)
+    {
+        var offer = Load("late", $$"""
+            "startTriggerConfig": { "$type": "TriggerOnNested{{kind}}TriggersConfig", "triggerConfigs": [
+              { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 172800 }, { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 86400 }] }
+            """)!;
+        Move(5 * 86400);
+        Assert.Equal((OfferState.Active, Start + day * 86400), (offer.OfferState, offer.LastActivationTimestamp));
+    }
+
     /// <summary>He plays at one hour of the day only, and once comes back after a month.</summary>
     [Theory]
     [InlineData(9, true)]

@@ -45,7 +45,7 @@ public sealed class TriggerOnNestedSequencedTriggers : TriggerOnNestedTriggersBa
     protected override void ActivatedTrigger(TriggerActivation child)
     {
         base.ActivatedTrigger(child);
-        // The next one counts from now on; it hears the time with the next clock.
-        if (Enabled && child.Activated) Children.FirstOrDefault(static each => !each.Activated)?.Trigger.EnableTrigger();
+        // The next one counts from then on, however long ago it was.
+        if (Enabled && child.Activated) Children.FirstOrDefault(static each => !each.Activated)?.Trigger.Arm(currentTimestamp);
     }
 }
