@@ -91,6 +91,8 @@ public sealed class OfferTests : PromoStage
     /// <summary>One of them takes two days, the other one day.</summary>
     [Theory]
     [InlineData("Sequenced", 3)]
+    [InlineData("And", 2)]
+    [InlineData("Or", 1)]
     public void SeveralTimesLeadToTheSameDayForWhoeverWasAway(string kind, int day)
     {
         var offer = Load("late", $$"""

@@ -25,7 +25,8 @@ public abstract class TriggerOnNestedOrAndTriggersBase : TriggerOnNestedTriggers
     public override void SetCurrentTimestamp(long timestamp)
     {
         if (!Enabled || ReachedMaxActivations) return;
-        foreach (var child in Children)
+        // Whoever was away hears of the earliest first.
+        foreach (var child in Children.OrderBy(static child => child.Trigger.TimeOfNextActivation))
             if (!child.Activated) child.Trigger.SetCurrentTimestamp(timestamp);
         currentTimestamp = timestamp;
     }
