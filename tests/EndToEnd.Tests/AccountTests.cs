@@ -161,6 +161,20 @@ public sealed class AccountTests : WholeGame
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)), limit: 10, realTime: true));
     }
 
+    [Fact]
+    public void EachPlayerIsRemindedOfTheEndOfHisAccount()
+    {
+        NativeLibraries.Register("vyservices", "vy_vorrel_fetchForgetStatus", (Action<int, long> callback) =>
+            callback((int)FetchForgetStatusResult.ForgetScheduled, new DateTimeOffset(Time.UtcNow).AddDays(3).ToUnixTimeSeconds()));
+        SignIn();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(AccountDeletionPopup)), limit: 10, realTime: true));
+        Loop.Run(GameUIManager.Instance.ExitAsync<AccountDeletionPopup>());
+        UserService.UserData = null;
+        States.TransitionTo<LoginState>();
+        SignIn();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(AccountDeletionPopup)), limit: 10, realTime: true));
+    }
+
     private sealed class RefusingSocialNetwork : UnavailableSocialNetwork;
 
     private void Click(string name)

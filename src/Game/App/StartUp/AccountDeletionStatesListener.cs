@@ -4,11 +4,11 @@ using Game.Accounts;
 
 namespace Game.App;
 
-/// <summary>Reminds the player once in a run that his account is to be deleted, and lets this device forget him when it is.</summary>
+/// <summary>Reminds each player once in a run that his account is to be deleted, and lets this device forget him when it is.</summary>
 public sealed class AccountDeletionStatesListener
 {
     private readonly AccountDeletion accountDeletion;
-    private bool hasShownDeletionWarning;
+    private readonly HashSet<string?> warned = [];
 
     public AccountDeletionStatesListener(GdprManager gdprManager, ZoStatesManager statesManager)
     {
@@ -19,6 +19,7 @@ public sealed class AccountDeletionStatesListener
 
     private async Task Warn()
     {
-        if (!hasShownDeletionWarning) hasShownDeletionWarning = await accountDeletion.ShowAccountDeletionWarningPopupIfScheduled();
+        var player = UserService.UserData?.UserId;
+        if (!warned.Contains(player) && await accountDeletion.ShowAccountDeletionWarningPopupIfScheduled()) warned.Add(player);
     }
 }
