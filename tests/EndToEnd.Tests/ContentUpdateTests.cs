@@ -32,6 +32,8 @@ public class ContentUpdateTests : WholeGame
         Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
         Assert.Contains(Loop.Scenes.FindAll<ClipArea>(), area => area.Owner.Name == "new-home");
         Assert.Equal(250, Loop.Assets.Load<Picture>("pictures/portraits/marlo").Result!.Size.X);
+        var card = GameplayDeckManager.Instance!.CardFactory.GetDeckCardOf(new SceneObject("hand"), FootballerInfoFactory.CreateFootballerInfo(48));
+        Assert.Contains(card.Owner.GetComponentsInChildren<Image>(), image => image.Owner.Name == "new-cost");
 
         Restart();
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
@@ -83,7 +85,7 @@ public class ContentUpdateTests : WholeGame
         Assert.True(Loop.RunUntil(() => Loop.Scenes.FindAll<ActionComponent>().Any(action => action.Owner.Name == $"badge-{version}"), limit: 10, realTime: true), "The offer looks as before.");
     }
 
-    /// <summary>The real content after a change to a text, to the home screen and an offer on it, and to a footballer, his body and his portrait, with something new in every wallet.</summary>
+    /// <summary>The real content after a change to a text, to the home screen and an offer on it, and to a footballer, his card, body and portrait, with something new in every wallet.</summary>
     private void Publish(int version)
     {
         var draft = ContentPublisher.Publish(Loop.Assets.ContentFolder, Path.Combine(published, "drafts"), version);
@@ -91,6 +93,7 @@ public class ContentUpdateTests : WholeGame
         Change("en_text.json", "\"play\": \"PLAY\"", "\"play\": \"KICK OFF\"");
         Change("data/footballers.json", "\"Forward\", \"Id\": 48", "\"MidFielder\", \"Id\": 48");
         Change("windows/home.xml", "id=\"content\"", "id=\"content\" Name=\"new-home\"");
+        Change("cards/footballer.xml", "id=\"cost\"", "id=\"cost\" Name=\"new-cost\"");
         Change("footballers/looks.json", "\"Number\": 7 }", $"\"Number\": {version} }}");
         Change("shop/badge.xml", "Name=\"Badge\"", $"Name=\"badge-{version}\"");
         Change("pictures/portraits/marlo.svg", "viewBox=\"0 0 240 240\"", "viewBox=\"0 0 250 240\"");
