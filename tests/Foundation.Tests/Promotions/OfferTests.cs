@@ -103,6 +103,18 @@ public sealed class OfferTests : PromoStage
         Assert.Equal((OfferState.Active, Start + day * 86400), (offer.OfferState, offer.LastActivationTimestamp));
     }
 
+    [Fact]
+    public void WhatAMatchBringsLastsFromItsEndOn()
+    {
+        var offer = Load("bundle", $"{AfterTwoMatches}, {AnHourLong}, {AgainNextDay}")!;
+        PromoManager.Publish("MATCH");
+        var kickOff = Loop.Clock.UtcNow();
+        Loop.Clock.UtcNow = () => kickOff.AddHours(2);
+        PromoManager.Publish("MATCH");
+        PromoManager.UpdateCurrentTimestamp();
+        Assert.Equal(3600, offer.GetBadgeRemainingTime());
+    }
+
     /// <summary>He plays at one hour of the day only, and once comes back after a month.</summary>
     [Theory]
     [InlineData(9, true)]
