@@ -163,10 +163,12 @@ public sealed class OfferTests : PromoStage
     }
 
     /// <summary>The first date lies behind the offer, and after the second one its trigger fires again and again.</summary>
-    [Fact]
-    public void AnOfferBeginsAnewAtItsDateAndOnlyThen()
+    [Theory]
+    [InlineData(OfferConfig.NoDate)]
+    [InlineData(Start)]
+    public void AnOfferBeginsAnewAtItsDateAndOnlyThen(long startDate)
     {
-        var offer = Load("again", $$""" "resetTriggerConfig": { "$type": "TriggerOnDateConfig", "ActivationDates": [100, {{Start + 5000}}] }, {{AnHourLong}}, {{AgainNextDay}} """)!;
+        var offer = Load("again", $$""" "startDate": {{startDate}}, "resetTriggerConfig": { "$type": "TriggerOnDateConfig", "ActivationDates": [100, {{Start + 5000}}] }, {{AnHourLong}}, {{AgainNextDay}} """)!;
         Assert.Equal((OfferState.Active, Start), (offer.OfferState, offer.LastActivationTimestamp));
         Move(3600);
         Assert.Equal(OfferState.WaitWakeUpTrigger, offer.OfferState);

@@ -131,8 +131,9 @@ public sealed partial class Offer : DataAsset
         }
         UpdateIsEnabled(timestamp);
         // What it has missed lies before this moment.
-        (wasReset, changes, latestMoment) = (false, 0, NoTime);
+        (changes, latestMoment) = (0, NoTime);
         ProcessTime(timestamp);
+        wasReset = false;
     }
 
     public void UpdateIsEnabled(long timestamp)
@@ -203,9 +204,9 @@ public sealed partial class Offer : DataAsset
             switch (OfferState)
             {
                 case OfferState.NotStarted when StartTimestamp <= timestamp:
-                    // A reset has put it back.
+                    // A reset may have put it back: it then begins now, not at its first date.
                     CurrentTimestamp = timestamp;
-                    SetOfferState(OfferState.WaitStartTrigger, StartTimestamp < 0 ? timestamp : StartTimestamp);
+                    SetOfferState(OfferState.WaitStartTrigger, StartTimestamp < 0 || wasReset ? timestamp : StartTimestamp);
                     break;
                 // An update of the content may have taken what a stored offer waits for.
                 case OfferState.WaitStartTrigger when StartTrigger is null:
