@@ -69,6 +69,17 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(told, new TimerDelegate().GetTimeLeftString(TimeSpan.Parse(left, CultureInfo.InvariantCulture), units));
 
     [Fact]
+    public void AnOfferThatEndsAfterADayOrWithAPurchaseCountsDownTheDay()
+    {
+        var offer = Load("deal", """
+            "badgeEndTriggerConfig": { "$type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [
+              { "$type": "TriggerOnEventConfig", "maxCount": 1, "activationEventConfig": { "EventsNames": ["BOUGHT"] } }, { "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": 86400 }] }
+            """)!;
+        Move(3600);
+        Assert.Equal(TimeSpan.FromHours(23), offer.GetRemainingActiveTime(-1));
+    }
+
+    [Fact]
     public void WhoeverComesBackAfterYearsFindsAnOfferInItsRhythm()
     {
         Load("bundle", $"{AnHourLong}, {AgainNextDay}");

@@ -59,6 +59,10 @@ public sealed class TriggerOnNestedOrTriggers : TriggerOnNestedOrAndTriggersBase
 
     public TriggerOnNestedOrTriggers(TriggerOnNestedOrTriggersConfig config, Action callback) : base(config, callback) { }
 
+    /// <summary>An event may come before it.</summary>
+    public override long TimeOfNextActivation =>
+        Children.Select(static child => child.Trigger.TimeOfNextActivation).Where(static time => time >= 0).DefaultIfEmpty(Unset).Min();
+
     protected override bool CanActivate() => Children.Any(static child => child.Activated);
 
     protected override bool StaysMarked(TriggerActivation child) => false;
