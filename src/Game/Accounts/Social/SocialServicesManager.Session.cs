@@ -49,8 +49,8 @@ public sealed partial class SocialServicesManager
     {
         if (ongoingLinkService is not null) CancelConflict();
         if (reason is not (ConnectionError.Types.Reason.LoggedInElsewhere or ConnectionError.Types.Reason.BadAccountCredentials)) return;
-        if (CreateSessionUtils.IsFacebookLogin()) socialUserDataManager.DeleteFacebookToken();
-        else if (CreateSessionUtils.IsAppleLogin()) socialUserDataManager.DeleteAppleToken();
+        if (CreateSessionUtils.IsFacebookLogin()) LogOutOf(facebookService);
+        else if (CreateSessionUtils.IsAppleLogin()) LogOutOf(AppleService);
         socialUserDataManager.DeleteUserDisplayName();
     }
 

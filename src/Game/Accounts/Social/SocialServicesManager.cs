@@ -83,6 +83,9 @@ public sealed partial class SocialServicesManager
     public void DeleteUserData(bool keepsGuest = false)
     {
         socialUserDataManager.DeleteUserData(keepsGuest);
+        // Whoever plays next would be taken for him.
+        facebookService.Logout();
+        AppleService.Logout();
         hasSessionCreated = false;
     }
 
