@@ -65,7 +65,12 @@ public sealed class RoadTests : WholeGame
         Prizes.Single().Click();
         Until(() => Windows.GetInstanceFromType<RewardWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == "LEGENDARY") == true);
         Assert.False(WyxHelper.HasProduct("legend_card"));
-        LeaveRewardAndRoad();
+
+        // It is nothing to whoever plays next.
+        UserService.UserData = null;
+        States.TransitionTo<LoginState>();
+        Until(() => Windows.IsUIOpen(typeof(LoginWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
+        Assert.False(Windows.IsUIOpen(typeof(RewardWindow)));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 

@@ -3,6 +3,7 @@ using Foundation.Analytics;
 using Foundation.Core;
 using Foundation.Ui;
 using Game.Accounts;
+using Game.Packs;
 
 namespace Game.App;
 
@@ -25,6 +26,7 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
 
         // Whoever comes now may be somebody else than the last player.
         profileManager.Clear();
+        await GameUIManager.Instance.ExitAsync<RewardWindow>();
         var data = new LoginWindowData(
             () => LoginWithLoadingAsync(loginManager.OnGuestLogin),
             FacebookService.IsAvailable ? () => LoginWithLoadingAsync(loginManager.OnFacebookLogin) : null,
