@@ -5,6 +5,7 @@ using Foundation.Net;
 using Foundation.Ui;
 using Game.App;
 using Game.Match.Modes;
+using Game.Match.Phases;
 using Game.Match.Server;
 using Game.Session;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
@@ -17,6 +18,7 @@ public class DisconnectionTests : IDisposable
     private readonly GameWindows windows = new GameWindows();
     private readonly DravikComm comm;
     private readonly GameNetworkManager network;
+    private readonly ZoStatesManager states;
     private readonly List<Type> entered = [];
 
     public DisconnectionTests()
@@ -24,10 +26,11 @@ public class DisconnectionTests : IDisposable
         windows.Loop.Assets.Load<GenericPopupDataLoader>("data/popups");
         comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null));
         network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
-        var states = windows.Container.Resolve<ZoStatesManager>();
+        states = windows.Container.Resolve<ZoStatesManager>();
         var setup = new ZoStatesManagerSetup();
         setup.RegisterState<Playing>(initialState: true);
         setup.RegisterState<LoginState>();
+        setup.RegisterState<PvPMatchFinishState>();
         states.Initialize(new StateMaker(states, entered), setup);
         var gameServer = new ZelmoraGameServer();
         _ = new GameNetworkManagerDisconnectionResolver(network, states, gameServer, new GameplayNetworkManager(gameServer, new Team()));
@@ -71,7 +74,9 @@ public class DisconnectionTests : IDisposable
         var confirm = windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!;
         confirm.Click();
         confirm.Click();
-        Assert.True(windows.Loop.RunUntil(() => entered.Contains(typeof(LoginState)), 2));
+        Assert.True(windows.Loop.RunUntil(states.HasState<LoginState>, 2));
+        // The match behind the popup ends in this very moment.
+        states.TransitionTo<PvPMatchFinishState>();
         Assert.False(IsPopupShown());
         Assert.Equal([typeof(Playing), typeof(LoginState)], entered);
         Assert.True(windows.Manager.IsUIOpen(typeof(LoadingWindow)), "The screen that is left can still be used.");
