@@ -7,6 +7,9 @@ using Dravik.UserProto;
 using LocalServer.Accounts;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Time.Testing;
+using Rules.Configuration;
+using Rules.Footballers;
+using Rules.Tables;
 using Zelmora.Dravik.UserProto;
 
 namespace LocalServer.Tests;
@@ -173,15 +176,17 @@ public class FaultTests
     }
 
     [Fact]
-    public async Task WhoseFootballersHaveLeftTheGamePlaysWithTheFirstDeck()
+    public async Task WhoseFootballersHaveLeftTheGameKeepsTheOthersInHisDeck()
     {
         await using var test = await TestServer.StartAsync();
         using var player = await TestClient.LogInAsync(test.Server.Invitation);
         await test.StopAsync();
-        StoredAccounts.Change(test.Folder, player.Session.UserId, record => record.Decks[0] = new StoredDeck(Goalkeeper: 9001, [9002, 9003, 9004, 9005, 9006, 9007]));
+        int[] first = [.. StartDecks.Create(TestServer.Tables.Get<StartDeck>()).GetAllCards()], others = [12, .. first[..4].Reverse()];
+        StoredAccounts.Change(test.Folder, player.Session.UserId, record => record.Decks[0] = new StoredDeck(Goalkeeper: 9001, [9002, .. others, 9003]));
         await test.RestartAsync();
         using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
-        Assert.NotNull((await back.AskAsync(new FromClientExtension { GetDeckRequest = new() })).GetDeckResponse.Failure);
+        var deck = (await back.AskAsync(new FromClientExtension { GetDeckRequest = new() })).GetDeckResponse.Success.Deck;
+        Assert.Equal([.. others, .. first[4..6], first[^1]], deck.Footballers.Append(deck.Goalkeeper));
         await back.SearchAsync(isBotTier: true);
         Assert.NotNull(await back.NextInvitationAsync());
     }

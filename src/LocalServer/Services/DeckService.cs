@@ -4,6 +4,7 @@ using Rules.Configuration;
 using Rules.Tables;
 using Zelmora.Dravik.UserProto;
 using GetFailure = Zelmora.Dravik.UserProto.GetDeckResponse.Types.Failure;
+using StartDecks = Rules.Footballers.StartDecks;
 using UpdateFailure = Zelmora.Dravik.UserProto.UpdateDeckResponse.Types.Failure;
 
 namespace LocalServer.Services;
@@ -40,11 +41,14 @@ internal sealed class DeckService(World world)
         return new FromServerExtension { UpdateDeckResponse = answer };
     }
 
-    /// <summary>Call it when a player comes back: his footballers may have left the game meanwhile. Whoever has no deck gets the first one.</summary>
-    public void DropUnplayable(AccountRecord record)
+    /// <summary>Call it when a player comes back: his footballers may have left the game meanwhile. Those of the first deck fill the gaps.</summary>
+    public void ReplaceUnplayable(AccountRecord record)
     {
-        foreach (var (index, deck) in record.Decks)
-            if (!deck.Footballers.Append(deck.Goalkeeper).All(world.MatchData.Footballers.ContainsKey)) record.Decks.Remove(index);
+        var known = world.MatchData.Footballers;
+        var first = StartDecks.Create(world.Tables.Get<StartDeck>());
+        record.Decks = record.Decks.ToDictionary(deck => deck.Key, deck => new StoredDeck(
+            known.ContainsKey(deck.Value.Goalkeeper) ? deck.Value.Goalkeeper : first.GetGoalKeeper(),
+            [.. deck.Value.Footballers.Where(known.ContainsKey).Union(first.GetFootballers()).Take(deck.Value.Footballers.Length)]));
     }
 
     private bool IsValid(Session session, Deck deck, bool mustOwn)

@@ -48,7 +48,7 @@ internal sealed class SessionService(World world, MatchServer matches)
         var account = new Account(world.Economy, record.Economy, new Dice(world.NextSeed()));
         account.SignIn(world.Now);
         Tutorial.SkipForVeteran(record);
-        new DeckService(world).DropUnplayable(record);
+        new DeckService(world).ReplaceUnplayable(record);
         new MatchRewardService(world).PayAbandoned(record, account);
         account.TakeChanges(); // The answer holds the whole wallet.
         world.Store.Save(record);
