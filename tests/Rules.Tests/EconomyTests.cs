@@ -162,6 +162,11 @@ public class EconomyTests
         Assert.Null(account.ClaimPrize(1));
         account.RestartPrizeRoad();
         Assert.Equal((7, 0), (account.State.PrizeRoadPoints, account.State.ClaimedPrizes.Count));
+
+        // He had claimed them when they cost less.
+        account.State.ClaimedPrizes.UnionWith(Data.PrizeRoad.Select(prize => prize.TierId));
+        account.RestartPrizeRoad();
+        Assert.Equal(0, account.State.PrizeRoadPoints);
     }
 
     [Fact]

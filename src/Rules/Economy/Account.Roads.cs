@@ -42,7 +42,8 @@ public sealed partial class Account
     {
         if (!data.IsPrizeRoadEndless || state.ClaimedPrizes.Count < data.PrizeRoad.Count) return false;
         state.ClaimedPrizes.Clear();
-        state.PrizeRoadPoints -= data.PrizeRoad[^1].NeededPoints;
+        // Never below 0: new content may ask for more points than those prizes did.
+        state.PrizeRoadPoints = Math.Max(0, state.PrizeRoadPoints - data.PrizeRoad[^1].NeededPoints);
         return true;
     }
 }
