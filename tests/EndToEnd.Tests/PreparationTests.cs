@@ -7,6 +7,7 @@ using Game.Match.Board;
 using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
+using Game.Match.Server;
 
 namespace EndToEnd.Tests;
 
@@ -28,15 +29,12 @@ public sealed class PreparationTests : WholeGame
     {
         SignIn();
         // The machine is so slow that most of its time passes between the frames.
-        var clock = GameLoop.Current.Clock;
-        var (now, start) = (clock.UtcNow, clock.UtcNow());
-        clock.UtcNow = () => start.AddSeconds(10 * clock.RealNow);
+        LoadPitchFor(TimeSpan.FromSeconds(20));
         ((MainMenuWindow)GameUIManager.Instance.GetInstanceFromType(typeof(MainMenuWindow))!).Owner.GetComponentsInChildren<Button>().First(button => button.Owner.Name == "play").Click();
         WaitFor<PvPPreparationState>();
         Assert.True(Until(() => IsHandShown), "No hand was dealt.");
         // The server's time has run meanwhile.
         Assert.InRange(GameLoop.Current.Scenes.FindFirst<TimeBridge>()!.PreparationTimer.Duration, 5, 34);
-        clock.UtcNow = now;
         var (energy, places) = (Hand.CurrentEnergy, Places);
         // The answer to the first card may come before the second one is taken: both must be paid.
         while (Cheapest.Sum(card => card.ViewData.EnergyCost) > energy)
@@ -100,9 +98,12 @@ public sealed class PreparationTests : WholeGame
     public void ThePlayerSeesTheScoreTheTimeAndWhatHeCanPay()
     {
         SignIn();
+        // He closes his laptop meanwhile, and the server in it sleeps, too.
+        LoadPitchFor(TimeSpan.FromHours(8));
         GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()!.GetPlayButton.Click();
         WaitFor<PvPPreparationState>();
         Assert.True(Until(() => IsHandShown), "No hand was dealt.");
+        Assert.Equal(35, GameLoop.Current.Scenes.FindFirst<TimeBridge>()!.PreparationTimer.Duration);
         ScoreManager.Instance!.OverrideScore(2, 1);
         Assert.Equal(("2", "1"), (Board("OwnGoals"), Board("OpponentGoals")));
         var left = Board("Dial/Text");
@@ -147,6 +148,13 @@ public sealed class PreparationTests : WholeGame
         Assert.Equal(1, cancelled);
         Pass(3.1);
         Assert.False(Part("Cancel").ActiveSelf);
+    }
+
+    /// <summary>So much time passes between the frames, from the moment at which the first round begins on the server.</summary>
+    private void LoadPitchFor(TimeSpan time)
+    {
+        var (clock, server) = (Loop.Clock.UtcNow, GameInstaller.ResolveDependency<GameplayNetworkManager>());
+        Loop.Clock.UtcNow = () => server.RoundStartResponseHandler?.LastReceivedRoundStartedEvent is null ? clock() : clock() + time;
     }
 
     private bool Until(Func<bool> condition) => Loop.RunUntil(condition, limit: 15, realTime: true);

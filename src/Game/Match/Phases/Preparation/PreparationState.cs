@@ -218,7 +218,8 @@ public abstract class PreparationState(
     {
         // Every stadium has the first one's time.
         var seconds = ConfigurationService.Get<TierInfo>().Values.First().PreparationPhaseClientDuration;
-        seconds = Math.Max(seconds - SecondsLost, Math.Min(seconds, PreparationPhaseWindow.LastSeconds));
+        // After so long the server would have begun the round: the computer has slept, or its clock was set.
+        if (SecondsLost is var lost && lost < 2 * seconds) seconds = Math.Max(seconds - lost, Math.Min(seconds, PreparationPhaseWindow.LastSeconds));
         timeBridge.PreparationTimer.Initialize(seconds);
         timeBridge.PreparationTimeOut.Initialize(seconds - PreparationPhaseWindow.LastSeconds);
     }
