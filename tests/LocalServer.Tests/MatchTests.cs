@@ -173,6 +173,8 @@ public sealed class MatchTests : IAsyncLifetime
         var countdown = TestServer.Tables.Get<TierInfo>().Values.First().PreparationPhaseClientDuration;
         await NextAsync(match, MatchCase.RoundStarted);
         time.Advance(TimeSpan.FromSeconds(countdown + 3));
+        // The server's computer sleeps: on Windows its time stamps go on, and its alarms don't.
+        time.AdjustTime(time.GetUtcNow().AddHours(8));
         // It took his computer six seconds to load the pitch.
         for (var i = 0; i < 3; i++)
         {

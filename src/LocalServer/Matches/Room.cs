@@ -44,8 +44,11 @@ internal sealed class Room
 
     private CancellationToken ending;
 
-    /// <summary>The clock's time stamp of the round's beginning.</summary>
-    private long begun;
+    /// <summary>When the present wait began: seconds since the round's beginning, and the clock's time stamp.</summary>
+    private (double Seconds, long Stamp) waitBegun;
+
+    /// <summary>Seconds that it can take. Alarms may come a moment late.</summary>
+    private double longestWait;
 
     /// <summary>When somebody has last done something, in seconds since the round began.</summary>
     private double lastAct;
@@ -58,7 +61,8 @@ internal sealed class Room
         seats = [.. new[] { one, two }.Select((who, i) => new Seat(who, match.Players[i]) { Bot = who.Strength is { } strength ? CreateBot(strength) : null })];
     }
 
-    private double SecondsPassed => world.Clock.GetElapsedTime(begun).TotalSeconds;
+    /// <summary>Since the round began. Windows' time stamps count a sleep of the machine, but alarms and players have slept, too.</summary>
+    private double SecondsPassed => waitBegun.Seconds + Math.Min(world.Clock.GetElapsedTime(waitBegun.Stamp).TotalSeconds, longestWait);
 
     private IEnumerable<Seat> People => seats.Where(seat => seat.Bot is null);
 
@@ -104,7 +108,7 @@ internal sealed class Room
     private async Task PrepareAsync()
     {
         match.StartRound();
-        (begun, lastAct) = (world.Clock.GetTimestamp(), 0);
+        (waitBegun, lastAct) = ((0, world.Clock.GetTimestamp()), 0);
         foreach (var seat in seats)
         {
             seat.HasActed = false;
@@ -199,6 +203,7 @@ internal sealed class Room
     /// <returns>False when the time was over before.</returns>
     private async Task<bool> WaitAsync(TimeSpan limit, Func<bool> done)
     {
+        (waitBegun, longestWait) = ((SecondsPassed, world.Clock.GetTimestamp()), limit.TotalSeconds + 1);
         using var time = new CancellationTokenSource(limit, world.Clock);
         using var either = CancellationTokenSource.CreateLinkedTokenSource(time.Token, ending);
         try
