@@ -199,24 +199,18 @@ public sealed class SocialLoginTests : IDisposable
     {
         link = new() { Success = new() { NewAccountCredentials = new() { Facebook = new() { AlternateToken = "own" } } } };
         Assert.True(LogInWithFacebook());
-        LoseSession();
-        Assert.Null(FacebookService.Sdk.CurrentAccessToken);
-
         AppleSignInBindings.PlugIn = new FakeAppleSignIn("ana");
         AppleSignInService.Implementation = new DefaultAppleSignInService(PersistenceService.Implementation);
         link = new() { Success = new() { NewAccountCredentials = new() { Apple = new() { AlternateToken = "own", SignedRefreshToken = "later" } } } };
         accounts.LoginApple(_ => { });
         Assert.True(loop.RunUntil(accounts.IsLoggedInWithApple, limit: 1));
-        LoseSession();
-        Assert.False(accounts.IsLoggedInWithApple());
 
-        void LoseSession()
-        {
-            if (isAccountGone) accounts.DeleteUserData();
-            else accounts.DiscardLogin(Reason.LoggedInElsewhere);
-            accounts.LoginGuest(_ => { });
-            loop.Run(network.ConnectToDravikAndCreateSessionAsync());
-        }
+        if (isAccountGone) accounts.DeleteUserData();
+        else accounts.DiscardLogin(Reason.LoggedInElsewhere);
+        accounts.LoginGuest(_ => { });
+        loop.Run(network.ConnectToDravikAndCreateSessionAsync());
+        Assert.Null(FacebookService.Sdk.CurrentAccessToken);
+        Assert.False(accounts.IsLoggedInWithApple());
     }
 
     /// <summary>On a computer that several people share.</summary>

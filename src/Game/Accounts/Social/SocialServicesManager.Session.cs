@@ -49,8 +49,9 @@ public sealed partial class SocialServicesManager
     {
         if (ongoingLinkService is not null) CancelConflict();
         if (reason is not (ConnectionError.Types.Reason.LoggedInElsewhere or ConnectionError.Types.Reason.BadAccountCredentials)) return;
-        if (CreateSessionUtils.IsFacebookLogin()) LogOutOf(facebookService);
-        else if (CreateSessionUtils.IsAppleLogin()) LogOutOf(AppleService);
+        // He may have both, and whoever plays next would go on with the other one.
+        LogOutOf(facebookService);
+        LogOutOf(AppleService);
         socialUserDataManager.DeleteUserDisplayName();
     }
 
