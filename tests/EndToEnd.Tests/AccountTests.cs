@@ -1,3 +1,4 @@
+using Dravik.UserProto;
 using Engine;
 using Foundation.Core;
 using Foundation.Promotions;
@@ -5,6 +6,8 @@ using Foundation.Ui;
 using Foundation.Ui.Audio;
 using Game.Accounts;
 using Game.App;
+using Game.Footballers;
+using Game.Match.Matchmaking;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
 namespace EndToEnd.Tests;
@@ -110,6 +113,27 @@ public sealed class AccountTests : WholeGame
         Assert.False(profile.HasOwnPicture);
     }
 
+    /// <summary>He signs in on another device while PLAY changes his deck on this one.</summary>
+    [Fact]
+    public void WhoPlaysElsewhereIsNobodyNewHere()
+    {
+        FacebookService.Sdk = new FakeSocialNetwork("ana");
+        WaitFor<LoginState>();
+        Logins.OnFacebookLogin();
+        WaitFor<MainMenuState>();
+        var (account, decks) = (UserService.UserData!.UserId, GameInstaller.ResolveDependency<DeckManager>());
+        var deck = Loop.Run(decks.GetDeckAsync(0)).Deck!;
+        decks.OverrideDeck(0, deck.GetFootballers().Skip(1), deck.GetGoalKeeper());
+        SignInElsewhere("ana");
+        States.TransitionTo<MatchmakingState>();
+        WaitFor<MatchmakingState>();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(CriticalGenericPopup)), limit: 30, realTime: true));
+        Click("Primary");
+        WaitFor<LoginState>();
+        Assert.True(GameUIManager.Instance.IsUIOpen(typeof(LoginWindow)));
+        Assert.Equal(account, UserService.UserData!.UserId);
+    }
+
     [Fact]
     public void OfTwoAccountsTheFirstChoiceCountsAndNoneWhenTheLinkIsOff()
     {
@@ -176,6 +200,14 @@ public sealed class AccountTests : WholeGame
     }
 
     private sealed class RefusingSocialNetwork : UnavailableSocialNetwork;
+
+    /// <summary>Here no frame passes meanwhile.</summary>
+    private void SignInElsewhere(string name) => Task.Run(async () =>
+    {
+        using var device = await TestClient.ConnectAsync(Server.Invitation);
+        var login = new AccountCredentials { Facebook = new() { AuthToken = FakeSocialNetwork.TokenOf(name) } };
+        await device.AskAsync(new FromClient { CreateSessionRequest = new() { AccountCredentials = login } });
+    }).Wait();
 
     private void Click(string name)
     {

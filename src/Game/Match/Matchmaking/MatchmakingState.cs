@@ -45,7 +45,8 @@ public sealed class MatchmakingState(
         if (!await footballerUnlockManager.TryUnlockAll())
         {
             exits.HideLoadingAsync().Forget();
-            exits.ToConnecting();
+            // A lost line leads over its popup to the login: without that, whoever has signed in elsewhere would be somebody new here.
+            if (dravikComm.Channel.IsOpen) exits.ToConnecting();
             return;
         }
         AudioEvents.backgroundmusicEvent.StopIfPlaying();
