@@ -29,8 +29,12 @@ public sealed class DeckScreenTests : WholeGame
     [Fact]
     public void TheSquadLinesUpAsThePlayerLeftIt()
     {
-        // A first card waits to be unlocked.
-        Restart(record => record.Economy.Wallet[Keeper]["cards"] = 3);
+        Restart(record =>
+        {
+            // A first card waits to be unlocked. Another one comes from content with more levels.
+            record.Economy.Wallet[Keeper]["cards"] = 3;
+            record.Economy.Wallet["pelle"]["level"] = 99;
+        });
         Open<DeckWindow>(MainMenuTabs.Deck);
         Assert.Equal(Twelve, Counted);
         var former = Squad.ToArray();

@@ -182,13 +182,19 @@ public class FaultTests
         using var player = await TestClient.LogInAsync(test.Server.Invitation);
         await test.StopAsync();
         int[] first = [.. StartDecks.Create(TestServer.Tables.Get<StartDeck>()).GetAllCards()], others = [12, .. first[..4].Reverse()];
-        StoredAccounts.Change(test.Folder, player.Session.UserId, record => record.Decks[0] = new StoredDeck(Goalkeeper: 9001, [9002, .. others, 9003]));
+        StoredAccounts.Change(test.Folder, player.Session.UserId, record =>
+        {
+            record.Decks[0] = new StoredDeck(Goalkeeper: 9001, [9002, .. others, 9003]);
+            // That content had more levels, too.
+            foreach (var product in record.Economy.Wallet.Values.Where(product => product.GetValueOrDefault("level") > 0)) product["level"] = 99;
+        });
         await test.RestartAsync();
         using var back = await TestClient.LogInAsync(test.Server.Invitation, player.Session.NewAccountCredentials.UserStore.AuthToken);
         var deck = (await back.AskAsync(new FromClientExtension { GetDeckRequest = new() })).GetDeckResponse.Success.Deck;
         Assert.Equal([.. others, .. first[4..6], first[^1]], deck.Footballers.Append(deck.Goalkeeper));
         await back.SearchAsync(isBotTier: true);
-        Assert.NotNull(await back.NextInvitationAsync());
+        using var match = await MatchClient.EnterAsync(await back.NextInvitationAsync(), back.MatchTicket);
+        Assert.NotNull(await match.PlayAsync());
     }
 
     [Fact]

@@ -24,7 +24,11 @@ internal sealed record Contestant(string AccountId, Squad Squad, ClientConnectio
         var squad = new Squad(deck.Goalkeeper, LevelOf(deck.Goalkeeper), [.. deck.Footballers.Select(id => new SquadMember(id, LevelOf(id)))]);
         return new Contestant(record.Id, squad, session.Connection, Strength: null);
 
-        int LevelOf(int footballer) =>
-            record.Economy.Wallet.TryGetValue(world.MatchData.Footballers[footballer].ProductId, out var values) ? (int)Math.Max(1, values.GetValueOrDefault(EconomyData.Level)) : 1;
+        // No higher than the tables go: he may have been upgraded with other content.
+        int LevelOf(int id)
+        {
+            var footballer = world.Economy.Packs.Footballers[world.MatchData.Footballers[id].ProductId];
+            return (int)Math.Clamp(session.Account[footballer.Key, EconomyData.Level], 1, footballer.HighestLevel);
+        }
     }
 }

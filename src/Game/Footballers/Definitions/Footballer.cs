@@ -55,7 +55,8 @@ public abstract class Footballer : DataAsset
 
     public FootballerStat? GetLocalFootballerStat() => GetFootballerStat(GetLevelFromWallet());
 
-    public int GetLevelFromWallet() => Math.Max(1, (int)WyxHelper.GetProductPropertyValueInWallet(ProductName, LevelProperty));
+    /// <summary>No higher than the content in force goes: he may have been upgraded with other content.</summary>
+    public int GetLevelFromWallet() => Math.Clamp((int)WyxHelper.GetProductPropertyValueInWallet(ProductName, LevelProperty), 1, GetFootballerMaxUpgradeLevel());
 
     public int GetNextLevelFromWallet() => Math.Min(GetLevelFromWallet() + 1, GetFootballerMaxUpgradeLevel());
 
