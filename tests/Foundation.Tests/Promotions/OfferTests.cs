@@ -192,6 +192,16 @@ public sealed class OfferTests : PromoStage
         }
     }
 
+    [Fact]
+    public void AnOfferThatAMatchBeginsAnewDoesSoAlsoForWhoeverQuitsAfterIt()
+    {
+        Load("again", $$""" "startDate": {{Start}}, "resetTriggerConfig": { "$type": "TriggerOnEventConfig", "activationEventConfig": { "EventsNames": ["MATCH"] } }, {{AnHourLong}}, {{AgainNextDay}} """);
+        Move(5000);
+        PromoManager.Publish("MATCH");
+        Restart();
+        Assert.Equal(3600, PromoSystem.Instance.GetOffer("again")!.GetBadgeRemainingTime());
+    }
+
     /// <summary>For two weeks, in hours. Triggers fire at an hour ("56"), after some ("+24"), each week ("Friday 18"), or with the first of several ("+72 or 500").</summary>
     [Theory]
     [InlineData("start 56, badgeEnd 111", "56-111")]

@@ -156,6 +156,8 @@ public sealed partial class Offer
         // A date that had passed before the offer began has nothing to reset.
         if (OfferState is OfferState.NotStarted or OfferState.Killed || wasReset || ActivationTimeOf(ResetTrigger!) < 0) return;
         wasReset = true;
+        // It begins with the next clock, which may come after a restart, and not at its first date.
+        StartTimestamp = NoTime;
         SetOfferState(OfferState.NotStarted, CurrentTimestamp);
     }
 

@@ -131,9 +131,8 @@ public sealed partial class Offer : DataAsset
         }
         UpdateIsEnabled(timestamp);
         // What it has missed lies before this moment.
-        (changes, latestMoment) = (0, NoTime);
+        (wasReset, changes, latestMoment) = (false, 0, NoTime);
         ProcessTime(timestamp);
-        wasReset = false;
     }
 
     public void UpdateIsEnabled(long timestamp)
@@ -158,10 +157,11 @@ public sealed partial class Offer : DataAsset
         ResumeTrigger?.SetCurrentTimestamp(timestamp);
     }
 
-    /// <summary>Begins anew, its action counts included.</summary>
+    /// <summary>Begins anew, its first date and its action counts included.</summary>
     public void Reset()
     {
         if (!IsEnabled || OfferState is OfferState.NotStarted or OfferState.Killed) return;
+        StartTimestamp = Config.StartDate;
         actionInfos.Clear();
         SetOfferState(OfferState.NotStarted, CurrentTimestamp);
     }
@@ -204,9 +204,9 @@ public sealed partial class Offer : DataAsset
             switch (OfferState)
             {
                 case OfferState.NotStarted when StartTimestamp <= timestamp:
-                    // A reset may have put it back: it then begins now, not at its first date.
+                    // A reset has put it back.
                     CurrentTimestamp = timestamp;
-                    SetOfferState(OfferState.WaitStartTrigger, StartTimestamp < 0 || wasReset ? timestamp : StartTimestamp);
+                    SetOfferState(OfferState.WaitStartTrigger, StartTimestamp < 0 ? timestamp : StartTimestamp);
                     break;
                 // An update of the content may have taken what a stored offer waits for.
                 case OfferState.WaitStartTrigger when StartTrigger is null:
