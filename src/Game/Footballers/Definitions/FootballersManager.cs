@@ -7,31 +7,19 @@ namespace Game.Footballers;
 /// <summary>Where everybody finds the footballers of the game.</summary>
 public sealed class FootballersManager : SceneSingleton<FootballersManager>
 {
-    private string? readFrom;
+    private readonly ContentInForce<Footballers> footballers = new(ReadAnew);
 
-    /// <summary>Those of the content in force: it may have come after this scene, with tables that know newcomers.</summary>
-    [Serialized]
-    public Footballers AllFootballers
-    {
-        get
-        {
-            if (readFrom != Assets.Folder) (readFrom, field) = (Assets.Folder, ReadAnew() ?? field);
-            return field;
-        }
-        private set;
-    } = null!;
+    /// <summary>Those that the present tables know, newcomers included.</summary>
+    [Serialized] public Footballers AllFootballers { get => footballers.Value; private set => footballers.Value = value; }
 
     [Serialized] public CountryInfoCollection Countries { get; private set; } = null!;
 
-    private static AssetCatalog Assets => GameLoop.Current.Assets;
-
-    protected override void OnCreated() => readFrom = Assets.Folder;
-
     private static Footballers? ReadAnew()
     {
+        var assets = GameLoop.Current.Assets;
         // With its ending the file is read again: the name without one stands for what the scene has read.
-        var current = Assets.Load<Footballers>("data/footballers.json");
-        Assets.Release(current);
+        var current = assets.Load<Footballers>("data/footballers.json");
+        assets.Release(current);
         return current.Result;
     }
 }
