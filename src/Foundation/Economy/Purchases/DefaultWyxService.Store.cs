@@ -34,7 +34,8 @@ public sealed partial class DefaultWyxService
         }
         // The store may answer before it returns.
         var promise = new TaskCompletionSource<WyxUpdate>();
-        if (!pendingTransactionsMap.TryGetValue((Player, purchase.Name), out var waiting)) pendingTransactionsMap[(Player, purchase.Name)] = waiting = new();
+        var key = (Player, purchase.Name);
+        if (!pendingTransactionsMap.TryGetValue(key, out var waiting)) pendingTransactionsMap[key] = waiting = new();
         waiting.Enqueue(promise);
         // A restored one answers nobody who waits.
         if (uncheckedPurchases.Find(request => !request.Transaction.IsRestore && Read(request.Transaction).Transaction?.Name == transaction.Name) is { } paid)
@@ -45,7 +46,7 @@ public sealed partial class DefaultWyxService
         }
         var result = store.PurchaseProduct(purchase.Name, Player, PurchasePayload.Write(transaction, associatedData));
         if (result == PurchaseRequestResult.OK) return await promise.Task;
-        pendingTransactionsMap[(Player, purchase.Name)] = new(waiting.Where(other => other != promise));
+        pendingTransactionsMap[key] = new(waiting.Where(other => other != promise));
         return Refuse(result switch
         {
             PurchaseRequestResult.Invalid or PurchaseRequestResult.Unknown => PreInAppPurchaseTransactionErrorType.InvalidSku,
