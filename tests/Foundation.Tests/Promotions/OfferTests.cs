@@ -16,6 +16,17 @@ public sealed class OfferTests : PromoStage
 
     private static OfferState StateOf(string name) => PromoSystem.Instance.GetOffer(name)!.OfferState;
 
+    private static string AtTimes(string triggers)
+    {
+        return string.Join(", ", triggers.Split(", ").Select(trigger => trigger.Split(' ', 2)).Select(words => $"\"{words[0]}TriggerConfig\": {Describe(words[1])}"));
+
+        static string Describe(string when) => when.Split(" or ") is { Length: > 1 } several
+            ? $$"""{ "$type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [{{string.Join(", ", several.Select(Describe))}}] }"""
+            : when[0] == '+' ? $$"""{ "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": {{int.Parse(when) * 3600}} }"""
+            : when.Split(' ') is [var day, var hour] ? $$"""{ "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ "RecurringType": "Weekly", "Weekday": "{{day}}", "Hour": {{hour}}, "Minute": 0 }] }"""
+            : $$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [{{Start + int.Parse(when) * 3600}}] }""";
+    }
+
     [Fact]
     public void AnOfferWithoutTriggersIsThereAtOnceAndGoesAtItsEnd()
     {
@@ -214,7 +225,7 @@ public sealed class OfferTests : PromoStage
     [InlineData("start 111, interrupt 56, resume 139", "139-336")]
     public void ACampaignComesAndGoesAtItsTimes(string triggers, string shown)
     {
-        Load("timed", string.Join(", ", triggers.Split(", ").Select(trigger => trigger.Split(' ', 2)).Select(words => $"\"{words[0]}TriggerConfig\": {Describe(words[1])}")));
+        Load("timed", AtTimes(triggers));
         var (spans, isShown) = ("", false);
         for (var hour = 0; hour < 14 * 24; hour++, Move(3600))
         {
@@ -223,12 +234,21 @@ public sealed class OfferTests : PromoStage
             spans += isShown ? $" {hour}-" : $"{hour}";
         }
         Assert.Equal(" " + shown, isShown ? spans + "336" : spans);
+    }
 
-        static string Describe(string when) => when.Split(" or ") is { Length: > 1 } several
-            ? $$"""{ "$type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [{{string.Join(", ", several.Select(Describe))}}] }"""
-            : when[0] == '+' ? $$"""{ "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": {{int.Parse(when) * 3600}} }"""
-            : when.Split(' ') is [var day, var hour] ? $$"""{ "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ "RecurringType": "Weekly", "Weekday": "{{day}}", "Hour": {{hour}}, "Minute": 0 }] }"""
-            : $$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [{{Start + int.Parse(when) * 3600}}] }""";
+    /// <summary>He plays each hour of two weeks, or only the last one.</summary>
+    [Theory]
+    [InlineData("interrupt Monday 0, resume 139")]
+    [InlineData("start +72, badgeEnd 56")]
+    [InlineData("badgeEnd Monday 0, wakeUp 111")]
+    public void WhoeverWasAwayFindsAnOfferAsIfHeHadStayed(string triggers)
+    {
+        var (followed, missed) = (Load("followed", AtTimes(triggers))!, Load("missed", AtTimes(triggers))!);
+        PromoSystem.Instance.Offers.Remove(missed);
+        for (var hour = 1; hour < 14 * 24; hour++) Move(3600);
+        PromoSystem.Instance.Offers.Add(missed);
+        Move(3600);
+        Assert.Equal((followed.OfferState, followed.IsInterrupted, followed.LastActivationTimestamp), (missed.OfferState, missed.IsInterrupted, missed.LastActivationTimestamp));
     }
 
     [Theory]

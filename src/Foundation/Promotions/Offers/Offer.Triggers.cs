@@ -70,7 +70,8 @@ public sealed partial class Offer
     private IEnumerable<Trigger> TriggersOfLife() =>
         ((Trigger?[])[StartTrigger, WakeUpTrigger, KillTrigger, ResumeTrigger, BadgeEndTrigger, InterruptTrigger, PopupTrigger, DismissTrigger]).OfType<Trigger>();
 
-    private long ActivationTimeOf(Trigger trigger) => trigger.KnowsItsTime ? trigger.LastActivationTimestamp : CurrentTimestamp;
+    /// <summary>Events, and dates that had passed before it waited for them, come now.</summary>
+    private long ActivationTimeOf(Trigger trigger) => trigger is { KnowsItsTime: true, LastActivationTimestamp: >= 0 } ? trigger.LastActivationTimestamp : CurrentTimestamp;
 
     /// <summary>It has fired: its time, and it sleeps.</summary>
     private long PutAside(Trigger trigger)
@@ -154,8 +155,7 @@ public sealed partial class Offer
     private void ResetTriggerActivated()
     {
         // A date that had passed before the offer began has nothing to reset.
-        if (OfferState is OfferState.NotStarted or OfferState.Killed || wasReset || ActivationTimeOf(ResetTrigger!) < 0) return;
-        wasReset = true;
+        if (OfferState is OfferState.NotStarted or OfferState.Killed || ResetTrigger is { KnowsItsTime: true, LastActivationTimestamp: < 0 }) return;
         // It begins with the next clock, which may come after a restart, and not at its first date.
         StartTimestamp = NoTime;
         SetOfferState(OfferState.NotStarted, CurrentTimestamp);

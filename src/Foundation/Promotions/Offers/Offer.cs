@@ -14,17 +14,9 @@ public sealed partial class Offer : DataAsset
     private OfferConfig? config;
     private bool isAuto, isVisible = true;
 
-    /// <summary>The offer may begin anew only once with each step of the clock: its reset trigger might fire without end.</summary>
-    private bool wasReset;
-
     /// <summary>How often its state has changed at the latest moment: triggers that set each other off might lead it round without end.</summary>
     private int changes;
-
-    /// <summary>How far it has come in this step of the clock: after a year away it goes through all of its weeks in one.</summary>
     private long latestMoment;
-
-    /// <summary>Of its latest change. A clock that has been set back stands still for hours or days, in which the player goes on.</summary>
-    private long latestFrame;
 
     /// <summary>A stored one: it works after <see cref="SetConfigAfterLoad"/>.</summary>
     public Offer() { }
@@ -118,21 +110,11 @@ public sealed partial class Offer : DataAsset
         AddDismissTrigger();
     }
 
-    /// <summary>The clock has moved on.</summary>
+    /// <summary>Time passes from one due moment to the next: whoever was away finds the offer as if he had stayed.</summary>
     public void SetCurrentTimestamp(long timestamp)
     {
-        if (IsOfferKilled() || timestamp <= CurrentTimestamp) return;
-        CurrentTimestamp = timestamp;
-        if ((EndTimestamp >= 0 && timestamp >= EndTimestamp) || (OfferState != OfferState.Active && IsPastActivation(timestamp)))
-        {
-            CurrentTimestamp = EndTimestamp;
-            SetOfferState(OfferState.Killed, timestamp);
-            return;
-        }
-        UpdateIsEnabled(timestamp);
-        // What it has missed lies before this moment.
-        (wasReset, changes, latestMoment) = (false, 0, NoTime);
-        ProcessTime(timestamp);
+        (changes, latestMoment) = (0, NoTime);
+        while (!IsOfferKilled() && CurrentTimestamp < timestamp) MoveOn(NextMoment(timestamp));
     }
 
     public void UpdateIsEnabled(long timestamp)
@@ -179,6 +161,28 @@ public sealed partial class Offer : DataAsset
         if (!IsEnabled || OfferState != OfferState.Active) return;
         if (isReady) System.AddOfferToComponents(this);
         else System.RemoveOfferFromComponents(this);
+    }
+
+    /// <returns>The first moment at which something of it is due, or the latest one asked for.</returns>
+    private long NextMoment(long latest)
+    {
+        // PERF: each second for each offer.
+        if (latest == CurrentTimestamp + 1) return latest;
+        IEnumerable<long> due = [StartTimestamp, EndOfActivationTimestamp, EndTimestamp, ResetTrigger?.NextMoment ?? NoTime, .. TriggersOfLife().Select(static trigger => trigger.NextMoment)];
+        return due.Where(moment => moment > CurrentTimestamp).Append(latest).Min();
+    }
+
+    private void MoveOn(long timestamp)
+    {
+        CurrentTimestamp = timestamp;
+        if ((EndTimestamp >= 0 && timestamp >= EndTimestamp) || (OfferState != OfferState.Active && IsPastActivation(timestamp)))
+        {
+            CurrentTimestamp = EndTimestamp;
+            SetOfferState(OfferState.Killed, timestamp);
+            return;
+        }
+        UpdateIsEnabled(timestamp);
+        ProcessTime(timestamp);
     }
 
     /// <summary>An offer may pass through several states at once.</summary>
@@ -234,7 +238,8 @@ public sealed partial class Offer : DataAsset
     private void SetOfferState(OfferState state, long timestamp, bool changedVisibility = false)
     {
         if (!IsEnabled && state is not (OfferState.NotStarted or OfferState.Killed) && OfferState != OfferState.NotStarted) return;
-        if (timestamp > latestMoment || Time.Frame != latestFrame) (changes, latestMoment, latestFrame) = (0, timestamp, Time.Frame);
+        // One that a rule allows again has all that it missed still before it.
+        if (timestamp > latestMoment && !changedVisibility) (changes, latestMoment) = (0, timestamp);
         if ((state == OfferState && !changedVisibility) || changes > MostChanges) return;
         if (++changes > MostChanges)
         {

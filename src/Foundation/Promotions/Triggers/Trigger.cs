@@ -39,6 +39,9 @@ public abstract class Trigger
     /// <summary>-1 when none is due.</summary>
     public abstract long TimeOfNextActivation { get; }
 
+    /// <summary>When time sets off itself or one of its children; -1 when it waits for no time.</summary>
+    public virtual long NextMoment => Enabled && !ReachedMaxActivations ? TimeOfNextActivation : Unset;
+
     /// <summary>Does its activation have a time of its own?</summary>
     public virtual bool KnowsItsTime => true;
 

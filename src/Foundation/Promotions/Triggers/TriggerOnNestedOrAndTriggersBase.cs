@@ -25,8 +25,7 @@ public abstract class TriggerOnNestedOrAndTriggersBase : TriggerOnNestedTriggers
     public override void SetCurrentTimestamp(long timestamp)
     {
         if (!Enabled || ReachedMaxActivations) return;
-        // Whoever was away hears of the earliest first.
-        foreach (var child in Children.OrderBy(static child => child.Trigger.TimeOfNextActivation))
+        foreach (var child in Children)
             if (!child.Activated) child.Trigger.SetCurrentTimestamp(timestamp);
         currentTimestamp = timestamp;
     }
@@ -60,8 +59,7 @@ public sealed class TriggerOnNestedOrTriggers : TriggerOnNestedOrAndTriggersBase
     public TriggerOnNestedOrTriggers(TriggerOnNestedOrTriggersConfig config, Action callback) : base(config, callback) { }
 
     /// <summary>An event may come before it.</summary>
-    public override long TimeOfNextActivation =>
-        Children.Select(static child => child.Trigger.TimeOfNextActivation).Where(static time => time >= 0).DefaultIfEmpty(Unset).Min();
+    public override long TimeOfNextActivation => NextMoment;
 
     protected override bool CanActivate() => Children.Any(static child => child.Activated);
 

@@ -36,6 +36,7 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
     }
 
     public override long TimeOfNextActivation => Unset;
+    public override long NextMoment => Children.Select(static child => child.Trigger.NextMoment).Where(static time => time >= 0).DefaultIfEmpty(Unset).Min();
 
     protected IReadOnlyList<TriggerActivation> Children => triggersStatus;
 
