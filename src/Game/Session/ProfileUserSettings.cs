@@ -10,10 +10,7 @@ public sealed class ProfileUserSettings(GameNetworkManager gameNetworkManager)
     private readonly OrderedDictionary<string, string> userSettingsChanges = [];
 
     /// <summary>Of several requests the last one's values: they fail in the order in which they were sent.</summary>
-    private readonly OrderedDictionary<string, string> unanswered = [];
-
-    /// <summary>Whose settings went last. What the server did not answer him is nothing to the next player.</summary>
-    private string? player;
+    private readonly PerPlayer<OrderedDictionary<string, string>> unanswered = new(static () => []);
 
     public ProfileUserSettings SetUserSetting(string settingId, string value)
     {
@@ -26,15 +23,13 @@ public sealed class ProfileUserSettings(GameNetworkManager gameNetworkManager)
 
     private async Task SendAsync()
     {
-        var sender = UserService.UserData?.UserId;
-        if (sender != player) unanswered.Clear();
-        player = sender;
-        foreach (var (id, value) in unanswered) userSettingsChanges.TryAdd(id, value);
-        unanswered.Clear();
+        var own = unanswered.Value;
+        foreach (var (id, value) in own) userSettingsChanges.TryAdd(id, value);
+        own.Clear();
         var sent = userSettingsChanges.ToArray();
         userSettingsChanges.Clear();
         var updates = sent.Select(change => new KV { Ns = "settings", Key = change.Key, String = change.Value });
-        if (await gameNetworkManager.SendUpdateUserSettingsRequest([.. updates]) || sender != player) return;
-        foreach (var (id, value) in sent) unanswered[id] = value;
+        if (await gameNetworkManager.SendUpdateUserSettingsRequest([.. updates])) return;
+        foreach (var (id, value) in sent) own[id] = value;
     }
 }

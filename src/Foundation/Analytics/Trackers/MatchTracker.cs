@@ -8,10 +8,8 @@ public sealed class MatchTracker
 {
     private const string CountKey = "match_count", CountPerTierKey = "match_count_tier";
 
+    private readonly PerPlayer<Dictionary<string, int>> countPerTier = new(static () => StatsTrackerPersistence.Get(CountPerTierKey, new Dictionary<string, int>()));
     private double matchStart;
-    private Dictionary<string, int> matchCountPerTier = [];
-    private string? countsOwner;
-    private bool countsRead;
 
     /// <summary>With the match's duration.</summary>
     public event Action<TimeSpan>? OnMatchEnd;
@@ -26,21 +24,12 @@ public sealed class MatchTracker
     {
         OnMatchEnd?.Invoke(TimeSpan.FromSeconds(Time.RealNow - matchStart));
         if (tier is null) return;
-        var counts = ReadCounts();
+        var counts = countPerTier.Value;
         counts[tier] = counts.GetValueOrDefault(tier) + 1;
         StatsTrackerPersistence.Set(CountPerTierKey, counts);
     }
 
-    public int GetTotalMatches(string tier) => ReadCounts().GetValueOrDefault(tier);
+    public int GetTotalMatches(string tier) => countPerTier.Value.GetValueOrDefault(tier);
 
     public int GetTotalMatchesPlayed() => StatsTrackerPersistence.Get(CountKey, 0);
-
-    // Another player can log in during one run: his counts are his own.
-    private Dictionary<string, int> ReadCounts()
-    {
-        var current = UserService.UserData?.UserId;
-        if (countsRead && countsOwner == current) return matchCountPerTier;
-        (countsRead, countsOwner) = (true, current);
-        return matchCountPerTier = StatsTrackerPersistence.Get(CountPerTierKey, new Dictionary<string, int>());
-    }
 }

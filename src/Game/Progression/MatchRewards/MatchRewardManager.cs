@@ -12,28 +12,21 @@ public sealed class MatchRewardManager(ZelmoraRequestService requestService, IMa
 
     private const int MaxClaimAttempts = 3;
 
-    private List<TokenInfo> tokenInfoList = [];
-    private string? owner;
-    private bool isLoaded;
+    private readonly PerPlayer<List<TokenInfo>> pending = new(static () => MatchTokenPersistence.Load(UserService.UserData?.UserId));
 
     public Task<MatchRewardResult> TryToClaimRewardAsync(TokenInfo tokenInfo, CancellationToken cancellation)
     {
-        LoadForCurrentUser();
-        tokenInfoList.Add(tokenInfo);
+        pending.Value.Add(tokenInfo);
         Save();
         return InternalTryToClaimRewardAsync(tokenInfo, cancellation);
     }
 
     /// <summary>Claims everything that is pending, one after the other.</summary>
-    public void AutomaticallyClaim(CancellationToken cancellation)
-    {
-        LoadForCurrentUser();
-        ClaimAll([.. tokenInfoList], cancellation).Forget();
-    }
+    public void AutomaticallyClaim(CancellationToken cancellation) => ClaimAll([.. pending.Value], cancellation).Forget();
 
-    private async Task ClaimAll(TokenInfo[] pending, CancellationToken cancellation)
+    private async Task ClaimAll(TokenInfo[] tokens, CancellationToken cancellation)
     {
-        foreach (var tokenInfo in pending)
+        foreach (var tokenInfo in tokens)
         {
             InternalTryToClaimRewardAsync(tokenInfo, cancellation).Forget();
             await Wait.Seconds(DelayBetweenMultipleClaim, cancellation, TimeKind.Unscaled);
@@ -53,7 +46,7 @@ public sealed class MatchRewardManager(ZelmoraRequestService requestService, IMa
             return await InternalTryToClaimRewardAsync(tokenInfo, cancellation);
         }
 
-        tokenInfoList.Remove(tokenInfo);
+        pending.Value.Remove(tokenInfo);
         Save();
         if (response.ResultCase != CollectMatchRewardResponse.ResultOneofCase.Success) return default;
         var collected = new MatchRewardCollectedResult();
@@ -61,14 +54,5 @@ public sealed class MatchRewardManager(ZelmoraRequestService requestService, IMa
         return new MatchRewardResult(true, collected);
     }
 
-    /// <summary>Each player has rewards of his own.</summary>
-    private void LoadForCurrentUser()
-    {
-        var current = UserService.UserData?.UserId;
-        if (isLoaded && owner == current) return;
-        (isLoaded, owner) = (true, current);
-        tokenInfoList = MatchTokenPersistence.Load(current);
-    }
-
-    private void Save() => MatchTokenPersistence.Save(owner, tokenInfoList);
+    private void Save() => MatchTokenPersistence.Save(UserService.UserData?.UserId, pending.Value);
 }

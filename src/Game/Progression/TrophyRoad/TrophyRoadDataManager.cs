@@ -5,29 +5,23 @@ namespace Game.Progression;
 /// <summary>Keeps the road's last good state and fetches it anew after each session's begin.</summary>
 public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, TrophyRoadRequestHandler requestHandler)
 {
-    private TrophyRoadData? data;
-
-    /// <summary>Whose road it is.</summary>
-    private string? userId;
+    private readonly PerPlayer<TrophyRoadData?> road = new(static () => null);
 
     /// <summary>Stays set until a fetch has succeeded.</summary>
     public bool ShouldRefresh { get; set; }
 
-    public bool HasNewStadium => !ShouldRefresh && data is { NewStadiumMilestone: true };
-
-    /// <summary>Nobody sees another player's, or changes it.</summary>
-    private TrophyRoadData? OwnData => userId == UserService.UserData?.UserId ? data : null;
+    public bool HasNewStadium => !ShouldRefresh && road.Value is { NewStadiumMilestone: true };
 
     /// <summary>A failed fetch gives the former state.</summary>
     public async Task<TrophyRoadData?> GetTrophyRoadData(CancellationToken cancellation)
     {
         if (ShouldRefresh) await requestHandler.GetTrophyRoadState(cancellation, CreateTrophyRoadData);
-        return OwnData;
+        return road.Value;
     }
 
     public void UpdateState(uint points, uint highestPoints, IReadOnlyCollection<uint> claimableRewards)
     {
-        if (OwnData is not { } data) return;
+        if (road.Value is not { } data) return;
         data.Points = points;
         data.HighestPoints = highestPoints;
         data.UpdateMilestonesState(claimableRewards);
@@ -35,16 +29,16 @@ public sealed class TrophyRoadDataManager(ITrophyRoadDataProvider dataProvider, 
         data.CurrentMilestone = GetCurrentMilestone(data.Milestones, points);
     }
 
-    public void MarkStadiumSeen() => data?.MarkStadiumSeen();
+    public void MarkStadiumSeen() => road.Value?.MarkStadiumSeen();
 
     private void CreateTrophyRoadData(uint points, uint highestPoints, List<uint> claimableRewards)
     {
         var milestones = dataProvider.GetMilestonesDataFromConfig(points, claimableRewards);
         var (tier, stadium) = GetCurrentTier(milestones, points);
-        data = new TrophyRoadData(points, highestPoints, milestones, tier, stadium, GetCurrentMilestone(milestones, points));
+        var data = new TrophyRoadData(points, highestPoints, milestones, tier, stadium, GetCurrentMilestone(milestones, points));
         // The provider knows the current points only; what was reached once stays open.
         data.UpdateMilestonesState(claimableRewards);
-        (userId, ShouldRefresh) = (UserService.UserData?.UserId, false);
+        (road.Value, ShouldRefresh) = (data, false);
     }
 
     private static (string Tier, TrophyRoadStadiumMilestone? Stadium) GetCurrentTier(List<ITrophyRoadMilestone> milestones, uint points)

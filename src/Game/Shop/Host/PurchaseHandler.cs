@@ -10,8 +10,8 @@ public sealed class PurchaseHandler(Action<string, bool> onEnded)
 {
     private readonly HashSet<string> campaignsWithoutPopup = [];
 
-    /// <summary>A second press pays nothing twice. Whoever plays next has a press of his own.</summary>
-    private readonly HashSet<(string? Player, string TransactionId)> underWay = [];
+    /// <summary>A second press pays nothing twice.</summary>
+    private readonly PerPlayer<HashSet<string>> underWay = new(static () => []);
 
     /// <summary>Nothing covers the screen while something of this campaign is bought.</summary>
     public void SkipPendingPopupForCampaign(string campaignId) => campaignsWithoutPopup.Add(campaignId);
@@ -24,8 +24,8 @@ public sealed class PurchaseHandler(Action<string, bool> onEnded)
             return ActionResult.Fail;
         }
         var hasPopup = !campaignsWithoutPopup.Contains(offer.Config.CampaignId);
-        var purchase = (UserService.UserData?.UserId, transactionId);
-        if (!underWay.Add(purchase))
+        var own = underWay.Value;
+        if (!own.Add(transactionId))
         {
             // He may have left the popup, and wonder what has become of his money.
             if (hasPopup) ZelmoraPendingPurchasePopup.ReopenPendingPurchasePopup(transactionId);
@@ -36,7 +36,7 @@ public sealed class PurchaseHandler(Action<string, bool> onEnded)
 
         void OnCompleted(TransactionResult result)
         {
-            underWay.Remove(purchase);
+            own.Remove(transactionId);
             // Most ends are known already; a refusal before the purchase began is not.
             if (!result.IsPaidButNotGranted) onEnded(transactionId, result.Success);
         }
