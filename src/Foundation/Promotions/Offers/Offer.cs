@@ -157,7 +157,7 @@ public sealed partial class Offer : DataAsset
     private void SetOfferState(OfferState state, long timestamp, bool changedVisibility = false)
     {
         if (!IsEnabled && state is not (OfferState.NotStarted or OfferState.Killed) && OfferState != OfferState.NotStarted) return;
-        // One that a rule allows again has all that it missed still before it.
+        // When a rule allows it again, it enters its state now, and then goes through all that it has missed.
         if (timestamp > latestMoment && !changedVisibility) (changes, latestMoment) = (0, timestamp);
         if ((state == OfferState && !changedVisibility) || changes > MostChanges) return;
         if (++changes > MostChanges)

@@ -107,7 +107,7 @@ public sealed class GameNetworkManagerDisconnectionResolver
         await GameUIManager.Instance!.ExitPopupsAsync();
         // While the popup still covers the screen that is left: nothing on it can be pressed, and no empty one shows before the login.
         await LoadingWindow.ShowAsync();
-        // What the match still brings about before the login begins would come after it, without a pitch.
+        // States that the match has queued by then would come after the login, without a pitch.
         if (await GameUIManager.Instance.ExitAsync(popup))
             zoStatesManager.TransitionTo(typeof(LoginState), _ => zoStatesManager.ClearTransitionsQueue());
     }

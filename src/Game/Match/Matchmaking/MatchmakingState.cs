@@ -45,7 +45,7 @@ public sealed class MatchmakingState(
         if (!await footballerUnlockManager.TryUnlockAll())
         {
             exits.HideLoadingAsync().Forget();
-            // A lost line leads over its popup to the login: without that, whoever has signed in elsewhere would be somebody new here.
+            // A lost line has a popup, which leads to the login. Whoever has signed in elsewhere needs that: connecting would make him a new guest here.
             if (dravikComm.Channel.IsOpen) exits.ToConnecting();
             return;
         }
