@@ -33,7 +33,10 @@ public sealed class SoccerWalletUpdateActionDelegate(SoccerGachaService gachaSer
     /// <summary>A store hands over late purchases while the game starts: the player hears of them when he is there.</summary>
     private async Task ShowAsync(string transactionId)
     {
+        var buyer = UserService.UserData?.UserId;
         if (statesManager.GetActiveState() is not IMainMenu) await Wait.Until(() => statesManager.GetActiveState() is IMainMenu);
+        // Somebody else may play by now.
+        if (UserService.UserData?.UserId != buyer) return;
         if (SoccerActionDelegate.PictureOf(transactionId) is { Length: > 0 } picture)
             await GameUIManager.Instance.EnterAsyncWithParameters<CustomPurchaseCompletePopup>(popup => popup.SetupAsync(transactionId, picture, showCloseButton: false), addToQueue: true);
         else await SoccerPurchaseCompleteManager.EnterPurchaseCompleteAsync(transactionId);
