@@ -66,11 +66,12 @@ public sealed class RoadTests : WholeGame
         Until(() => Windows.GetInstanceFromType<RewardWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == "LEGENDARY") == true);
         Assert.False(WyxHelper.HasProduct("legend_card"));
 
-        // It is nothing to whoever plays next.
+        // It is nothing to whoever plays next, and neither is a popup.
+        Loop.Run(GenericPopupUtils.EnterGenericErrorPopup());
         UserService.UserData = null;
         States.TransitionTo<LoginState>();
         Until(() => Windows.IsUIOpen(typeof(LoginWindow)) && !Windows.IsUIOpen(typeof(LoadingWindow)));
-        Assert.False(Windows.IsUIOpen(typeof(RewardWindow)));
+        Assert.False(Windows.IsUIOpen(typeof(RewardWindow)) || Windows.IsUIOpen(typeof(GenericPopup)));
         Assert.True(Errors.Count == 0, string.Join("\n", Errors));
     }
 

@@ -27,6 +27,7 @@ public sealed class LoginState(ZoStatesManager statesManager, LoginManager login
         // Whoever comes now may be somebody else than the last player.
         profileManager.Clear();
         await GameUIManager.Instance.ExitAsync<RewardWindow>();
+        await GameUIManager.Instance.ExitPopupsAsync();
         var data = new LoginWindowData(
             () => LoginWithLoadingAsync(loginManager.OnGuestLogin),
             FacebookService.IsAvailable ? () => LoginWithLoadingAsync(loginManager.OnFacebookLogin) : null,
