@@ -8,7 +8,7 @@ namespace Engine;
 internal sealed class VectorSource(PartLibrary parts, string name, Vector2 size, string body) : PictureSource(name, size)
 {
     private readonly Lock gate = new();
-    private SKSvg? drawing;
+    private SKPicture? drawing;
 
     /// <summary>What its formulas know; null for a picture that is only scaled.</summary>
     public Dictionary<string, string>? Attributes { get; init; }
@@ -28,7 +28,8 @@ internal sealed class VectorSource(PartLibrary parts, string name, Vector2 size,
 
     private SKPicture Drawing()
     {
-        lock (gate) return (drawing ??= Read(Size, body)).Picture!;
+        // Only this part of the SVG stays: the rest would take 25 MB after a look at all tabs and a match.
+        lock (gate) return drawing ??= Read(Size, body).Picture!;
     }
 
     private SKSvg Read(Vector2 area, string text)
