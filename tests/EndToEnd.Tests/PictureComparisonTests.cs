@@ -13,9 +13,14 @@ public class PictureComparisonTests
     /// <summary>Mean difference of a colour's parts, 0 to 255: renderers differ a little along edges.</summary>
     private const double Tolerance = 2.5;
 
+    /// <summary>The same in each square of so many pixels. In the whole picture nobody would miss some letters.</summary>
+    private const double SquareTolerance = 15;
+    private const int Side = 30;
+
     [Theory]
     [InlineData("home")]
     [InlineData("buttons")]
+    [InlineData("texts")]
     public void ThePageLooksAsItDid(string page)
     {
         var now = Path.Combine(Path.GetTempPath(), $"tenplusone-{page}.png");
@@ -28,7 +33,8 @@ public class PictureComparisonTests
         using var drawn = SKBitmap.Decode(now);
         using var kept = SKBitmap.Decode(Path.Combine(Folder(), "Pictures", page + ".png"));
         Assert.Equal((kept.Width, kept.Height), (drawn.Width, drawn.Height));
-        Assert.True(Difference(kept, drawn) < Tolerance, $"The page \"{page}\" looks different: see {now}");
+        var squares = (from y in Enumerable.Range(0, kept.Height / Side) from x in Enumerable.Range(0, kept.Width / Side) select Difference(kept, drawn, x * Side, y * Side)).ToArray();
+        Assert.True(squares.Average() < Tolerance && squares.Max() < SquareTolerance, $"The page \"{page}\" looks different: see {now}");
     }
 
     private static void Draw(string page, string file, string folder)
@@ -46,13 +52,16 @@ public class PictureComparisonTests
         Assert.Fail("The program did not end.");
     }
 
-    private static double Difference(SKBitmap a, SKBitmap b)
+    private static double Difference(SKBitmap a, SKBitmap b, int left, int top)
     {
-        var (first, second) = (a.Pixels, b.Pixels);
-        var sum = 0L;
-        for (var i = 0; i < first.Length; i++)
-            sum += Math.Abs(first[i].Red - second[i].Red) + Math.Abs(first[i].Green - second[i].Green) + Math.Abs(first[i].Blue - second[i].Blue);
-        return sum / 3.0 / first.Length;
+        var sum = 0;
+        for (var x = left; x < left + Side; x++)
+            for (var y = top; y < top + Side; y++)
+            {
+                var (first, second) = (a.GetPixel(x, y), b.GetPixel(x, y));
+                sum += Math.Abs(first.Red - second.Red) + Math.Abs(first.Green - second.Green) + Math.Abs(first.Blue - second.Blue);
+            }
+        return sum / 3.0 / (Side * Side);
     }
 
     private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;

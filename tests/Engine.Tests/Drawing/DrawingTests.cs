@@ -28,6 +28,15 @@ public class DrawingTests : IDisposable
         Assert.True(text.ActualSize < 60);
     }
 
+    [Fact]
+    public void LongSentencesWrapAndShrinkUntilTheyFit()
+    {
+        const string Words = "Wraps and shrinks until each of its words has found room in here";
+        var text = new TextBlock { Text = Words, Style = new TextStyle(Size: 50) { Wrap = true, SmallestSize = 10 }, Box = new Vector2(300, 150) };
+        Assert.InRange(text.TextSize.Y, 120, 150.5f);
+        Assert.InRange(Enumerable.Range(0, Words.Length).Max(letter => text.CaretAt(letter).X), 200, 300);
+    }
+
     [Theory]
     [InlineData("one two three four five six", 0.9f, 0.6f)]
     [InlineData("incomprehensibilities ab", 0.95f, 0.95f)]
