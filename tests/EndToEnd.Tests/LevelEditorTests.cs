@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 using Foundation.Config;
 using Foundation.Core;
@@ -22,6 +23,13 @@ public sealed class LevelEditorTests() : WholeGame("--debug")
 
     private static int FirstEnergy => ConfigurationService.Get<RoundSettings>()[0].DeltaEnergy;
 
+    /// <summary>Sheets that nobody has changed say the same.</summary>
+    private static string Numbers => JsonSerializer.Serialize<object[]>(
+    [
+        ConfigurationService.Get<FootballerInfo>().Values, ConfigurationService.Get<FootballerStats>().Values, ConfigurationService.Get<FootballerMerge>().Values,
+        ConfigurationService.Get<FootballerDebuff>().Values, ConfigurationService.Get<GameSettings>().Values, ConfigurationService.Get<RoundSettings>().Values,
+    ]);
+
     public override void Dispose()
     {
         base.Dispose();
@@ -33,8 +41,9 @@ public sealed class LevelEditorTests() : WholeGame("--debug")
     public void BothSidesPlayWithTheNumbersOfTheSheetsWhichNoOtherMatchSees()
     {
         SignIn();
-        var usual = FirstEnergy;
+        var (usual, numbers) = (FirstEnergy, Numbers);
         EnterStadium("Stadium2");
+        Assert.Equal(numbers, Numbers);
         Assert.Equal((usual, usual), (Sides.LocalPlayerRoundState.CurrentEnergy, Sides.OpponentPlayerRoundState.CurrentEnergy));
         PlaceOne(isOpponent: false);
         Click<PreparationPhaseWindow>("Switch");
