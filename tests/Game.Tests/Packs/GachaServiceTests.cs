@@ -46,6 +46,10 @@ public sealed class GachaServiceTests : FootballerStage
         Assert.True(opened[0].Rewards[3] is FootballerGachaCardData { IsNew: true } && opened[0].Rewards[5] is FootballerGachaCardData { IsDuplicate: true, CoinsRefund: 30 });
         Assert.Equal((200, 0), (WyxHelper.GetProductAmountInWallet("coin"), WyxHelper.GetProductAmountInWallet("pack_fan")));
         Assert.Equal([("coin", 100), ("cash", 10), ("ludo", 2), ("marlo", 3)], Amounts(service.GetLastGachaRewards()));
+
+        // Of the next pack no coins are for cards.
+        answer = Pack([], ("coin", "amount", 50, 250));
+        Assert.Equal([("coin", 50)], Amounts(Assert.Single(Loop.Run(service.OpenGachaCardPackAsync(["pack_fan"])))));
     }
 
     [Fact]
