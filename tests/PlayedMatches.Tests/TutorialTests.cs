@@ -11,6 +11,7 @@ using Game.Tutorial;
 public sealed class TutorialTests() : Player(isNew: true)
 {
     private readonly HashSet<string> seen = [];
+    private bool hasDropped;
 
     [Fact]
     public void ANewPlayerLearnsTheGameInTwoMatchesAndPlaysOnHisOwn()
@@ -51,8 +52,13 @@ public sealed class TutorialTests() : Player(isNew: true)
             Keep($"tutorial {seen.Count:00} {Here}");
             seen.Add($"{seen.Count}");
             var from = PlaceOf(shown.FromTransform);
-            if (shown.ToTransform is { } target) Drag(from, PlaceOf(target));
-            else Tap(from);
+            if (shown.ToTransform is not { } target) Tap(from);
+            else
+            {
+                // The first card slips out of his hand on the way.
+                Drag(from, hasDropped ? PlaceOf(target) : new Vector2(270, 60));
+                hasDropped = true;
+            }
             RunFor(0.5);
         }
         else if (GameLoop.Current.Scenes.FindFirst<GachaOpeningSequenceController>() is not null) OpenPack();

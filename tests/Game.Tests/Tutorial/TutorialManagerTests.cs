@@ -107,6 +107,21 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.Equal((2, true), (lesson.Begun, manager.IsStepRunning));
     }
 
+    /// <summary>Such as one that goes on at the end of his first match.</summary>
+    [Fact]
+    public void NothingHoldsThePlayerWhileALessonWaitsForHim()
+    {
+        var (first, next) = (new Waiting(), new Waiting().With("EnterCondition", new Elsewhere()));
+        Teach((TutorialId.Match01Round01, first));
+        manager.Tutorials[0].With("Steps", new TutorialStep[] { first, next });
+        manager.TryStartTutorial();
+        Assert.True(manager.IsStepRunning);
+        first.IsOver = true;
+        Step();
+        Assert.Equal((true, false, 0), (manager.IsAnyTutorialPlaying(), manager.IsStepRunning, next.Begun));
+        manager.CancelTutorial();
+    }
+
     [Fact]
     public void AStepThatFailsLeavesThePlayerFree()
     {
@@ -176,6 +191,11 @@ public sealed class TutorialManagerTests : IDisposable
             Begun++;
             return Wait.Until(() => IsOver, cancellation);
         }
+    }
+
+    private sealed class Elsewhere : TutorialConditionBase
+    {
+        public override bool IsValid() => false;
     }
 
     private sealed class GivingUp : TutorialStep
