@@ -20,7 +20,7 @@ public class AudioTests : CoreStage
         const AudioSample.PriorityType low = AudioSample.PriorityType.Low, medium = AudioSample.PriorityType.Medium, high = AudioSample.PriorityType.High;
         var pool = new AudioSourcePool { tally = 3 };
         pool.Initialize(Loop.Audio);
-        foreach (var sample in new[] { Sample(high, loops: true), Sample(medium), Sample(high) })
+        foreach (var sample in new[] { Sample(low, loops: true), Sample(medium), Sample(high) })
         {
             Loop.Step();
             pool.GetFreeSource(low)!.Play(sample, null, 1, null, 0);

@@ -75,6 +75,18 @@ public sealed class InputManagerTests : IDisposable
         Point(0.9f, held: true);
         Assert.True(tab.Interactable);
 
+        // Or before the next screen was there.
+        screen = new SceneObject("Screen");
+        container.Inject(screen.AddComponent<HorizontalSwipeUIClickBlocker>());
+        windows.Loop.Step();
+        Point(0.9f, held: false);
+        swipes.Unregister();
+        Point(0.9f, held: true);
+        EventSystem.Current!.Selected = tab.Owner;
+        swipes.Register();
+        Point(0.1f, held: true);
+        Assert.True(tab.Interactable);
+
         void Swipe()
         {
             Point(0.5f, held: true);
