@@ -193,6 +193,11 @@ public sealed class AccountTests : WholeGame
         SignIn();
         Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(AccountDeletionPopup)), limit: 10, realTime: true));
         Loop.Run(GameUIManager.Instance.ExitAsync<AccountDeletionPopup>());
+        // Once is enough for him.
+        States.TransitionTo<LoginState>();
+        WaitForReturn();
+        Assert.False(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(AccountDeletionPopup)), limit: 3));
+
         UserService.UserData = null;
         States.TransitionTo<LoginState>();
         SignIn();

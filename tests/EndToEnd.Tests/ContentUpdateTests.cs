@@ -2,6 +2,7 @@ using Engine;
 using Foundation.Config;
 using Foundation.Economy;
 using Foundation.Promotions;
+using Foundation.Ui;
 using Game.App;
 using Game.Footballers;
 using Game.Match.Pitch;
@@ -38,6 +39,13 @@ public class ContentUpdateTests : WholeGame
         Restart();
         Assert.Equal(2, ZoAssetCatalog.CurrentContentVersion);
         Assert.IsType<MidFielder>(FootballersManager.Instance!.AllFootballers.GetFootballerByProductName("marlo"));
+        ExpectLooksOf(2);
+
+        // Each time he comes home, the offer is shown anew.
+        var menu = (MainMenuState)States.GetActiveState()!;
+        menu.OnClubs();
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(ClubsWindow)), limit: 10, realTime: true));
+        menu.GotoMainMenu();
         ExpectLooksOf(2);
 
         Publish(3);

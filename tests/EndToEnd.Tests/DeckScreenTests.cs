@@ -96,6 +96,11 @@ public sealed class DeckScreenTests : WholeGame
         }
         Assert.NotNull(Window.ChoiceExitButton);
         Assert.Equal(former, Squad);
+
+        // Whoever is quick has chosen another card by now.
+        Press(PlaceOf(Window.EquippedCardsHolders[1]));
+        Release();
+        Assert.Equal([former[1], former[0], .. former[2..]], Squad);
     }
 
     [Fact]
