@@ -12,8 +12,8 @@ public sealed class PublishingTests : IDisposable
     [Fact]
     public void OnlyContentThatGamesCanLoadIsPublishedAndNothingOfTheServer()
     {
-        // The tool takes the content that lies beside its folder.
-        Copy(AppContext.BaseDirectory, Path.Combine(folder, "tool"));
+        // The tool takes the content above it, although on Windows its own folder has the same name.
+        Copy(AppContext.BaseDirectory, Path.Combine(folder, "tools", "content", "bin"));
         Copy(TestServer.ContentFolder, Path.Combine(folder, "content"));
         var version = Path.Combine(folder, "published", "2");
 
@@ -32,7 +32,7 @@ public sealed class PublishingTests : IDisposable
     /// <returns>What is wrong.</returns>
     private string Publish()
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(folder, "tool", "Content.dll"), "publish", "2", Path.Combine(folder, "published")]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(folder, "tools", "content", "bin", "Content.dll"), "publish", "2", Path.Combine(folder, "published")]) { RedirectStandardError = true };
         using var tool = Process.Start(start)!;
         var problems = tool.StandardError.ReadToEnd();
         tool.WaitForExit();

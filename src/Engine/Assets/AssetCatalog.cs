@@ -173,7 +173,8 @@ public sealed partial class AssetCatalog : IDisposable
     {
         var beside = Path.Combine(AppContext.BaseDirectory, "content");
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "content") is var found && Directory.Exists(found)) return found;
+            // By a file in it: on Windows "tools/Content" has the same name.
+            if (Path.Combine(folder.FullName, "content") is var found && File.Exists(Path.Combine(found, "names.json"))) return found;
         return beside;
     }
 }
