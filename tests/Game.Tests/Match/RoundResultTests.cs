@@ -162,6 +162,28 @@ public sealed class RoundResultTests : IDisposable
         Assert.InRange(Vector3.Distance(Camera.Main!.Transform.Position, closeUp.Transform.Position), 0, 0.1f);
     }
 
+    /// <summary>What stands before him is cut away: neither the foot of a post may be left of it, nor may grass be missing at the lower edge.</summary>
+    [Fact]
+    public void NothingIsSeenCutOpenWhereSomebodyIsSeenClose()
+    {
+        var him = new SceneObject("Him").Transform;
+        for (var along = -4.65f; along < -3; along += 0.15f)
+        {
+            him.Position = new Vector3(1.9f, 0, along);
+            CameraManager.Instance.CutTo(VirtualCameras.ZoomIn, new ZoomInVirtualCameraData(PlayCelebration: false, him, him, him.Owner));
+            // By then it has opened to its widest.
+            stage.Loop.RunUntil(() => false, 4.5);
+            var eye = Camera.Main!;
+            for (var height = 0f; height < 2.2f; height += 0.05f)
+            {
+                var post = eye.WorldToViewport(new Vector3(him.Position.X, height, -7));
+                Assert.False(post.Y > 0 && post.Z > eye.Near, $"He stands at {along}, and a post is seen up to {height}");
+            }
+            var lowerEdge = float.DegreesToRadians(eye.FieldOfView / 2);
+            Assert.InRange(eye.Near, 0, eye.Transform.Position.Y / MathF.Sin(lowerEdge + MathF.Asin(-eye.Transform.Forward.Y)) * MathF.Cos(lowerEdge));
+        }
+    }
+
     /// <summary>He needs not have pressed READY: the time may have been over before.</summary>
     [Fact]
     public void WhoeverStoodOnThePitchCountsInTheMatchsRecord()

@@ -21,13 +21,17 @@ public sealed class ZoomInVirtualCameraController : VirtualCameraController, IVi
     /// <summary>From him to the camera then.</summary>
     [Serialized] private Vector3 offsetBesideGoal;
 
+    /// <summary>Along the pitch. From behind it, the lower part of a post of the player's own goal would stand in the picture.</summary>
+    [Serialized] private float farthestBack;
+
     private SceneObject? particleVFX;
     private Vector3 usualOffset;
 
     public void ParseData(ZoomInVirtualCameraData data)
     {
         (VirtualCamera.LookAt, VirtualCamera.Follow) = (data.LookAt, data.Follow);
-        VirtualCamera.FollowOffset = data.Follow.Position.Z < nearOwnGoal ? offsetBesideGoal : usualOffset;
+        var along = data.Follow.Position.Z;
+        VirtualCamera.FollowOffset = along < nearOwnGoal ? offsetBesideGoal : usualOffset with { Z = Math.Max(usualOffset.Z, farthestBack - along) };
         if (!data.PlayCelebration)
         {
             failSequenceController.PlayEnter();
