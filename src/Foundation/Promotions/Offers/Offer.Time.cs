@@ -3,13 +3,20 @@ namespace Foundation.Promotions;
 /// <summary>How time passes for an offer: from one due moment to the next, so that whoever was away finds it as if he had stayed.</summary>
 public sealed partial class Offer
 {
+    private bool isMovingOn;
+
     /// <summary>It may have ended and begun again, or paused and gone on, and be in the same state.</summary>
     private (OfferState, long, long?) Progress => (OfferState, LastActivationTimestamp, ResumeTrigger?.LastActivationTimestamp);
 
     public void SetCurrentTimestamp(long timestamp)
     {
         (changes, latestMoment) = (0, NoTime);
+        var before = Progress;
+        isMovingOn = true;
         while (!IsOfferKilled() && CurrentTimestamp < timestamp) MoveOn(NextMoment(timestamp));
+        isMovingOn = false;
+        // PERF: once, and not at each moment. An offer that comes each hour has thousands of them in a year.
+        if (Progress != before) System.SaveOfferData(this);
     }
 
     /// <returns>The first moment at which something of it is due, or the latest one asked for.</returns>

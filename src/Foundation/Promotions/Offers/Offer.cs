@@ -173,6 +173,7 @@ public sealed partial class Offer : DataAsset
             case OfferState.WaitWakeUpTrigger: EnterWaitWakeUpTrigger(timestamp); break;
             case OfferState.Killed: EnterKilled(); break;
         }
+        if (!isMovingOn) System.SaveOfferData(this);
     }
 
     private void EnterNotStarted()
@@ -212,7 +213,6 @@ public sealed partial class Offer : DataAsset
             }
             StartTrigger.Arm(timestamp);
         }
-        System.SaveOfferData(this);
     }
 
     private void EnterActive(long timestamp)
@@ -228,7 +228,6 @@ public sealed partial class Offer : DataAsset
         shouldCloseFocusedOfferDisplay = false;
         BadgeEndTrigger?.Arm(timestamp);
         PromoManager.DeliveryDelegate.RequestVisualAssets(Config);
-        System.SaveOfferData(this);
     }
 
     private void EnterWaitWakeUpTrigger(long timestamp)
@@ -242,7 +241,6 @@ public sealed partial class Offer : DataAsset
         }
         WakeUpTrigger.Arm(timestamp);
         SetUpInterrupt(timestamp);
-        System.SaveOfferData(this);
     }
 
     private void EnterKilled()
@@ -250,6 +248,5 @@ public sealed partial class Offer : DataAsset
         DeactivateOffer();
         OfferState = OfferState.Killed;
         foreach (var trigger in TriggersOfLife()) trigger.DisableTrigger();
-        System.SaveOfferData(this);
     }
 }
