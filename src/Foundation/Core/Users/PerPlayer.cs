@@ -6,7 +6,7 @@ public sealed class PerPlayer<T>(Func<T> begin)
 {
     private readonly Dictionary<string, T> values = [];
 
-    /// <summary>That of the player who is logged in.</summary>
+    /// <summary>That of the player who is logged in. Take it before you await an answer: somebody else may play by then.</summary>
     public T Value
     {
         get

@@ -39,7 +39,7 @@ public abstract class Trigger
     /// <summary>-1 when none is due.</summary>
     public abstract long TimeOfNextActivation { get; }
 
-    /// <summary>When time sets off itself or one of its children; -1 when it waits for no time.</summary>
+    /// <summary>The next moment at which time sets off this trigger or one of its children; -1 when there is none.</summary>
     public virtual long NextMoment => Enabled && !ReachedMaxActivations ? TimeOfNextActivation : Unset;
 
     /// <summary>Does its activation have a time of its own?</summary>

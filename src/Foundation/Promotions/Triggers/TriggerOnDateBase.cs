@@ -2,7 +2,7 @@ using Engine;
 
 namespace Foundation.Promotions;
 
-/// <summary>Activates once for the next date that has come; dates passed over by a jump of the clock are skipped.</summary>
+/// <summary>Activates once for the next date that has come; further ones within the same step of its clock are skipped.</summary>
 [Serialized]
 public abstract class TriggerOnDateBase : Trigger
 {

@@ -8,7 +8,7 @@ public sealed class TriggerOnDeltaTimeConfig : TriggerConfig
     /// <summary>Seconds.</summary>
     public int DeltaTime;
 
-    /// <summary>A jump of the clock activates once for each interval in it.</summary>
+    /// <summary>One step of its clock activates it once for each interval that has passed.</summary>
     [Serialized] public bool AllowTriggerMoreThanOnceOnUpdate { get; private set; }
 
     public override string? Mistake => DeltaTime < 1 ? "must define a deltaTime." : null;

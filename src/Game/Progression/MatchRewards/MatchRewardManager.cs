@@ -46,6 +46,7 @@ public sealed class MatchRewardManager(ZelmoraRequestService requestService, IMa
             return await InternalTryToClaimRewardAsync(tokenInfo, cancellation);
         }
 
+        // Should somebody else play by now, the server has refused him what is not his: it stays pending for whoever earned it.
         pending.Value.Remove(tokenInfo);
         Save();
         if (response.ResultCase != CollectMatchRewardResponse.ResultOneofCase.Success) return default;
