@@ -83,6 +83,10 @@ public sealed class AccountTests : WholeGame
         ChangePlayer(Logins.OnGuestLogin);
         Assert.False(AudioManager.Instance.MusicEnabled);
         Assert.False(AudioEvents.backgroundmusicEvent.IsPlaying);
+        Click("Settings");
+        Assert.True(Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(SettingsWindow)), limit: 10, realTime: true));
+        // Effects, and music.
+        Assert.Equal([true, false], Loop.Scenes.FindAll<OnOffSwitch>().Select(each => each.Owner.Find("on")!.ActiveSelf));
 
         void ChangePlayer(Action logIn)
         {

@@ -112,6 +112,8 @@ public sealed class RoadTests : WholeGame
         Assert.False(offer.ActiveInHierarchy);
         Until(() => offer.ActiveInHierarchy);
         Assert.Equal(0, PointsInTheAir);
+        // They don't fly again whenever he comes home.
+        Assert.Equal(0u, PrizeRoadPointsTrack.PointsAdded(PrizeRoadUIController.Road));
     }
 
     [Fact]
@@ -161,8 +163,10 @@ public sealed class RoadTests : WholeGame
             new FromServer { AddPointsUpdate = new() { DeltaPoints = 5, State = new() { Points = 5, HighestPoints = 5 } } }.ToByteArray());
         Loop.RunUntil(() => false, limit: 2);
         Assert.True(Shows("45 / 60"));
-        Assert.Contains(Loop.Scenes.FindFirst<TrophyRoadProgressBarView>()!.Owner.GetComponentsInChildren<Slider>(), section => section.Value > 0);
+        Assert.Single(Loop.Scenes.FindFirst<TrophyRoadProgressBarView>()!.Owner.GetComponentsInChildren<Slider>(), section => section.Value > 0);
         Assert.Equal(coins, CoinsShown);
+        // Trophies are counted in once.
+        Assert.Equal(5u, Loop.Run(GameInstaller.ResolveDependency<TrophyRoadManager>().GetTrophyRoadStateAsync(new()), realTime: true)!.PointsShown);
 
         static bool Shows(string text) => Windows.GetInstanceFromType<MainMenuWindow>()?.Owner.GetComponentsInChildren<Label>().Any(label => label.Text == text) == true;
     }

@@ -152,6 +152,8 @@ public sealed class ShoppingTests : WholeGame
         OpenShop();
         Press("100");
         ExpectQuestion<ConfirmPurchasePackInfoPopup>();
+        // So many cards, and so many rare and epic ones among them.
+        Assert.Equal(["x150", "x12", "x2"], Loop.Scenes.FindFirst<PackInfo>()!.Owner.GetComponentsInChildren<Label>().Select(label => label.Text).Where(text => text.StartsWith('x')));
         Press("100", again: true);
     }
 

@@ -71,9 +71,16 @@ public sealed class MatchServerTests : WholeGame
 
         var (field, free) = (FieldPlayers(), FreeNodes());
         Move(field[0], free[0]);
-        if (field.Length > 2) Move(field[1], field[2]);
+        if (field.Length > 2)
+        {
+            // The next card hangs over him already, and foretells a star.
+            field[1].AvatarInNode!.ShowAsMergeable();
+            Move(field[1], field[2]);
+        }
         // Nobody goes where the keeper stands.
         Move(free[0], Nodes.IndexToNode(0)!);
+        // Nobody can be sold who stands elsewhere.
+        handlers.SellFootballerRequestHandler.SendSellFootballerRequest(field[0].AvatarInNode!.Footballer.Id, free[^1].Index);
         WaitUntil(NobodyIsLocked);
         if (round.Round != 2) return;
         var (sold, energy) = (FieldPlayers()[0], Player.CurrentEnergy);
@@ -102,16 +109,19 @@ public sealed class MatchServerTests : WholeGame
 
     private void PlaceCards()
     {
-        var free = new Queue<Node>(FreeNodes());
+        var (free, played) = (new Queue<Node>(FreeNodes()), new List<FootballerCardView>());
         foreach (var card in Player.GetCardsInHand().Values)
         {
             var node = FieldPlayers().FirstOrDefault(node => node.AvatarInNode!.Footballer == card.Footballer) ?? (free.TryDequeue(out var empty) ? empty : FieldPlayers()[0]);
             var view = GameplayDeckManager.Instance!.CardFactory.GetGameplayCardsOf([new(FieldManager.Instance!.Owner, card)])[0];
             handlers.PlaceFootballerRequestHandler.SendPlaceFootballerRequest(view, node.Index);
             Assert.True(node.IsLocked);
+            played.Add(view);
         }
         WaitUntil(() => handlers.PlaceFootballerRequestHandler.LastRequestedFootballerData is null);
         Assert.True(NobodyIsLocked());
+        // What was refused is still in the hand, and can be played.
+        Assert.All(played, view => Assert.Equal(Player.GetCardsInHand().ContainsValue(view.FootballerData), view.DraggableCardView!.CanDrag));
     }
 
     private void Move(Node from, Node to) =>

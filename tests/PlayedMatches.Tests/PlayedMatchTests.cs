@@ -8,6 +8,7 @@ using Game.Match.Board;
 using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
+using Game.Match.Server;
 
 /// <summary>A match against a bot as a player has it: with real drags, and a picture of each phase.</summary>
 public sealed class PlayedMatchTests : Player
@@ -43,9 +44,13 @@ public sealed class PlayedMatchTests : Player
         for (var round = 1; !GameUIManager.Instance.IsUIOpen(typeof(MatchEndWindow)); round++)
         {
             Expect<PreparationPhaseWindow>($"match 2 round {round}");
+            var server = GameInstaller.ResolveDependency<GameplayNetworkManager>();
+            Assert.Equal(server.RoundStartResponseHandler.LastReceivedRoundStartedEvent!.Energy, (uint)Hand.CurrentEnergy);
             Prepare();
+            var isToldToBegin = Window.GetComponentsInChildren<Image>().Any(ball => ball.Owner.Name == "OwnStart");
             Click("Ready");
             Assert.True(RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(ResolutionPhaseWindow)), 30), "The round did not begin.");
+            Assert.Equal(server.RoundResultResponseHandler.LastReceivedRoundEvents![0].KickoffEvent.AttackerPlayerId == GameInstaller.ResolveDependency<Team>().LocalTeam, isToldToBegin);
             RunFor(3);
             Keep($"match 4 playback {round}");
             Haste = 8;
@@ -105,6 +110,13 @@ public sealed class PlayedMatchTests : Player
     {
         if (once && done.Contains(gesture)) return true;
         var before = Pitch;
+        if (gesture == "merge" && !done.Contains(gesture))
+        {
+            // He thinks better of it, and lets the card go over the hand.
+            Drag(from, from + new Vector2(40, 0));
+            RunFor(0.5);
+            Assert.Equal(before, Pitch);
+        }
         Drag(from, to, done.Contains(gesture) ? null : $"match 3 {gesture}");
         if (!RunUntil(() => Pitch != before, 5)) return false;
         done.Add(gesture);

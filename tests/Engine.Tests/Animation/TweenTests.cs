@@ -95,6 +95,7 @@ public sealed class TweenTests : IDisposable
         SerializedMembers.Of(typeof(AnimationSequencer)).Single(m => m.Name == "steps").Set(sequencer, new List<SequenceStep>
         {
             new MoveStep { From = new Vector2(0, -40), Seconds = 0.5f, Ease = Ease.Linear },
+            new TurnStep { Seconds = 0, Together = true },
             new FadeStep { From = 0, To = 0.5f, Seconds = 0.5f, Ease = Ease.Linear },
         });
         owner.SetActive(true);

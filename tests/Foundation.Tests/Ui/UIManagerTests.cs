@@ -166,6 +166,7 @@ public class UIManagerTests : IDisposable
         Assert.Equal("News", WindowStage.Names(Loop.Run(top)));
         Assert.Equal(["ExitingUIs News", "News exit", "UnloadingTemplates News", "release News", "Reward focus", "Idle"], Stage.Events);
         Assert.EndsWith("List is already empty.", Stage.Warnings.Single());
+        Assert.IsType<Reward>(Manager.GetTopMostInstance());
 
         Assert.Equal("Home+Reward+Offer", WindowStage.Names(Loop.Run(Manager.ExitAllAsync())));
         Assert.Null(Manager.GetTopMostInstance());

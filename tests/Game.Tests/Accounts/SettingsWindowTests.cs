@@ -47,9 +47,10 @@ public class SettingsWindowTests
         MainMenuSettings.OnMusicValueChanged(false);
         windows.Loop.RunUntil(() => false, limit: 0.1);
         MainMenuSettings.OnMusicValueChanged(true);
-        windows.Loop.RunUntil(() => false, limit: 1);
+        windows.Loop.RunUntil(() => false, limit: 1.1);
         Assert.True(music.audioEvent.IsPlaying);
         // A second start would sound beside the first.
         Assert.Equal(began, music.LastPlayedTime);
+        Assert.Equal(1, AudioManager.Instance.Play(AudioEvents.matchmakingmusicevent)!.Volume);
     }
 }

@@ -68,8 +68,13 @@ public sealed class BackButtonTests : IDisposable
     {
         var states = Begin<Match>();
         PressBack();
-        Assert.Equal(1, ((Match)states.GetActiveState()!).Requests);
+        var match = (Match)states.GetActiveState()!;
+        Assert.Equal(1, match.Requests);
         Assert.Equal([typeof(Match)], entered);
+
+        states.TransitionTo<MainMenuState>();
+        PressBack();
+        Assert.Equal(1, match.Requests);
     }
 
     [Fact]

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Engine;
+using Game.Footballers;
 using Game.Match.Board;
 using Game.Match.Modes;
 using Game.Match.Pitch;
 using Game.Match.Playback;
 using Game.Match.Show;
 using Rigward;
+using Rules.Footballers;
 using Zelmora.Gameplay.UserProto;
 
 namespace Game.Tests.Match;
@@ -19,6 +21,10 @@ public class RoundPlaybackTests
     public void EveryRoundOfAMatchEndsByItsMotionsAndWithItsScore(int stadium)
     {
         using var stage = new MatchStage(stadium, seed: 7);
+        RoundEventManager.Instance!.OnRoundEventShown += shown =>
+        {
+            if (shown.PassEvent is { } pass) Assert.Equal(IsOpponent(pass.AttackerNode), IsOpponent(pass.PassNode));
+        };
         while (!stage.Match.IsOver)
         {
             stage.Prepare();
@@ -26,6 +32,8 @@ public class RoundPlaybackTests
             Assert.Empty(stage.Errors);
             Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));
         }
+
+        static bool IsOpponent(uint node) => StadiumManager.Instance.Stadium!.NodeController.IndexToNode((int)node)!.IsOpponent;
     }
 
     [Fact]
@@ -110,6 +118,9 @@ public class RoundPlaybackTests
         {
             var (attacker, defender) = (PlateAt(duel.AttackerNode), PlateAt(duel.DefenderNode));
             Assert.True(attacker > defender == duel.AttackerWon);
+            Assert.Equal((typeof(AttackPower), typeof(DefendPower)), (NumberShownAt(duel.AttackerNode), NumberShownAt(duel.DefenderNode)));
+            // What they have brought is taken from each other: it lasts for one of them at most.
+            Assert.True(StatsAt(duel.AttackerNode).GetStat<AttackPower>()!.IsMinimumValue || StatsAt(duel.DefenderNode).GetStat<DefendPower>()!.IsMinimumValue);
             duels++;
         };
         stage.Prepare();
@@ -117,7 +128,10 @@ public class RoundPlaybackTests
         Assert.True(duels > 1);
         Assert.Empty(stage.Errors);
 
-        static int PlateAt(uint node) => StadiumManager.Instance.Stadium!.NodeController.IndexToNode((int)node)!.AvatarInNode!.Plate.Owner.SiblingIndex;
+        static FootballerAvatar AvatarAt(uint node) => StadiumManager.Instance.Stadium!.NodeController.IndexToNode((int)node)!.AvatarInNode!;
+        static int PlateAt(uint node) => AvatarAt(node).Plate.Owner.SiblingIndex;
+        static FootballerStatsHandler StatsAt(uint node) => AvatarAt(node).StatsHandler;
+        static Type NumberShownAt(uint node) => AvatarAt(node).StatsViewHandler.StatsViews.Single(view => view.Counts).StatsToView!.GetType();
     }
 
     [Fact]

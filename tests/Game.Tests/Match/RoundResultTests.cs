@@ -70,10 +70,13 @@ public sealed class RoundResultTests : IDisposable
     {
         MatchAnalytics.StartTracking();
         stage.Server.Send(new GameFinished());
-        Enter();
+        do stage.Prepare();
+        while (stage.Match.Players.All(player => player.Goals == 0));
+        Show();
         AssertNext<PvPMatchFinishState>();
         Assert.Null(RoundEventManager.Instance!.CurrentActiveRoundEventHandler);
-        Assert.Equal((1, 1), (MatchAnalytics.Token.RoundResults.Count, MatchAnalytics.Token.GoalAttempt.Count));
+        var outcome = stage.Match.Players[0].Goals > 0 ? OutcomeInternal.Win : OutcomeInternal.Loss;
+        Assert.Equal((outcome, 1), (MatchAnalytics.Token.RoundResults.Single().Outcome, MatchAnalytics.Token.GoalAttempt.Count));
     }
 
     [Fact]
