@@ -13,8 +13,8 @@ public sealed class PublishingTests : IDisposable
     public void OnlyContentThatGamesCanLoadIsPublishedAndNothingOfTheServer()
     {
         // The tool takes the content above it, although on Windows its own folder has the same name.
-        Copy(AppContext.BaseDirectory, Path.Combine(folder, "tools", "content", "bin"));
-        Copy(TestServer.ContentFolder, Path.Combine(folder, "content"));
+        Folders.Copy(AppContext.BaseDirectory, Path.Combine(folder, "tools", "content", "bin"));
+        Folders.Copy(TestServer.ContentFolder, Path.Combine(folder, "content"));
         var version = Path.Combine(folder, "published", "2");
 
         // Of all checks only that of the tables finds this.
@@ -38,15 +38,5 @@ public sealed class PublishingTests : IDisposable
         tool.WaitForExit();
         Assert.Equal(problems.Length > 0, tool.ExitCode != 0);
         return problems;
-    }
-
-    private static void Copy(string from, string to)
-    {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
     }
 }

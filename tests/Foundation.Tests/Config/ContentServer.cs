@@ -29,12 +29,7 @@ public sealed class ContentServer : IDisposable
     public void Publish(int version, string contentFolder, Action<string>? change = null, Action<string>? afterwards = null)
     {
         var changed = Directory.CreateTempSubdirectory().FullName;
-        foreach (var file in Directory.GetFiles(contentFolder, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(changed, Path.GetRelativePath(contentFolder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
+        Folders.Copy(contentFolder, changed);
         change?.Invoke(changed);
         var published = ContentPublisher.Publish(changed, Path.Combine(folder, "g1"), version);
         afterwards?.Invoke(published);
