@@ -24,7 +24,7 @@ public sealed class OfferTests : PromoStage
             ? $$"""{ "$type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [{{string.Join(", ", several.Select(Describe))}}] }"""
             : when[0] == '+' ? $$"""{ "$type": "TriggerOnDeltaTimeConfig", "DeltaTime": {{int.Parse(when) * 3600}} }"""
             : when.Split(' ') is [var day, var hour] ? $$"""{ "$type": "TriggerOnRecurringDateConfig", "recurringDates": [{ "RecurringType": "Weekly", "Weekday": "{{day}}", "Hour": {{hour}}, "Minute": 0 }] }"""
-            : $$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [{{Start + int.Parse(when) * 3600}}] }""";
+            : $$"""{ "$type": "TriggerOnDateConfig", "ActivationDates": [{{string.Join(", ", when.Split('/').Select(hour => Start + int.Parse(hour) * 3600))}}] }""";
     }
 
     [Fact]
@@ -213,7 +213,7 @@ public sealed class OfferTests : PromoStage
         Assert.Equal(3600, PromoSystem.Instance.GetOffer("again")!.GetBadgeRemainingTime());
     }
 
-    /// <summary>For two weeks, in hours. Triggers fire at an hour ("56"), after some ("+24"), each week ("Friday 18"), or with the first of several ("+72 or 500").</summary>
+    /// <summary>For two weeks, in hours. Triggers fire at an hour ("56") or at several ("56/80"), after some ("+24"), each week ("Friday 18"), or with the first of several ("+72 or 500").</summary>
     [Theory]
     [InlineData("start 56, badgeEnd 111", "56-111")]
     [InlineData("start 56, badgeEnd 111, wakeUp +24", "56-111")]
@@ -223,6 +223,11 @@ public sealed class OfferTests : PromoStage
     [InlineData("badgeEnd +72 or 500, wakeUp +72 or 500", "0-72 144-216 288-336")]
     [InlineData("interrupt 56, resume 111", "0-56 111-336")]
     [InlineData("start 111, interrupt 56, resume 139", "139-336")]
+    [InlineData("badgeEnd 111", "0-111")]
+    [InlineData("badgeEnd 56/80, wakeUp 111", "0-56")]
+    [InlineData("badgeEnd +72 or 111, wakeUp +24", "0-72 96-111")]
+    [InlineData("badgeEnd +24, interrupt 56", "0-56")]
+    [InlineData("badgeEnd +24, interrupt 56, resume 111, reset +70", "0-56 111-336")]
     public void ACampaignComesAndGoesAtItsTimes(string triggers, string shown)
     {
         Load("timed", AtTimes(triggers));

@@ -85,6 +85,12 @@ public sealed partial class Offer
     private void SetUpInterrupt(long timestamp)
     {
         if (InterruptTrigger is null) return;
+        // A pause that a date has begun goes on in the next turn. Where nothing else ends it, the turn does, as long as further dates will begin it anew.
+        if (IsInterrupted && InterruptTrigger is TriggerOnDateBase && (ResumeTrigger is not null || InterruptTrigger.IsOver))
+        {
+            ResumeTrigger?.Arm(timestamp);
+            return;
+        }
         InterruptPromotion = false;
         ResumeTrigger?.DisableTrigger();
         InterruptTrigger.SoftResetTrigger();

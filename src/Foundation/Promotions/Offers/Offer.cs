@@ -179,7 +179,7 @@ public sealed partial class Offer : DataAsset
     private void EnterNotStarted()
     {
         DeactivateOffer();
-        (OfferState, CurrentTimestamp, LastActivationTimestamp) = (OfferState.NotStarted, NoTime, NoTime);
+        (OfferState, CurrentTimestamp, LastActivationTimestamp, InterruptPromotion) = (OfferState.NotStarted, NoTime, NoTime, false);
         foreach (var trigger in TriggersOfLife())
         {
             trigger.DisableTrigger();
@@ -227,7 +227,9 @@ public sealed partial class Offer : DataAsset
         }
         shouldCloseFocusedOfferDisplay = false;
         BadgeEndTrigger?.Arm(timestamp);
-        PromoManager.DeliveryDelegate.RequestVisualAssets(Config);
+        // After its last date each further turn would go on for ever.
+        if (OfferState == OfferState.Active && BadgeEndTrigger is { IsOver: true }) SetOfferState(OfferState.Killed, timestamp);
+        else PromoManager.DeliveryDelegate.RequestVisualAssets(Config);
     }
 
     private void EnterWaitWakeUpTrigger(long timestamp)

@@ -45,7 +45,7 @@ public abstract class Trigger
     /// <summary>Does its activation have a time of its own?</summary>
     public virtual bool KnowsItsTime => true;
 
-    /// <summary>It has activated, and will not do so again by itself.</summary>
+    /// <summary>What it waits for has come for good: its last date.</summary>
     public virtual bool IsOver => false;
 
     private (bool, long, int, long, long) Progress => (Enabled, currentTimestamp, NumActivations, lastActivationTimestamp, TimeOfNextActivation);

@@ -60,6 +60,7 @@ public sealed class TriggerOnNestedOrTriggers : TriggerOnNestedOrAndTriggersBase
 
     /// <summary>An event may come before it.</summary>
     public override long TimeOfNextActivation => NextMoment;
+    public override bool IsOver => Children.Any(static child => child.Trigger.IsOver);
 
     protected override bool CanActivate() => Children.Any(static child => child.Activated);
 
