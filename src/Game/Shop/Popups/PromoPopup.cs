@@ -12,6 +12,9 @@ public sealed class PromoPopup : UIFoundationComponent
 {
     private Button? exitButton;
 
+    /// <summary>It closes, whoever wants it: the opening of a pack takes all popups away.</summary>
+    public event Action? Leaving;
+
     protected override BlurExtent BlurBehind => BlurExtent.Everything;
 
     public Task SetupAsync(PromoPopupData data)
@@ -21,6 +24,12 @@ public sealed class PromoPopup : UIFoundationComponent
         exitButton = data.InstantiateExitButtonCallback(content);
         content.SetActive(true);
         return Task.CompletedTask;
+    }
+
+    public override Task OnUIExit(bool fromTopOfStack)
+    {
+        Leaving?.Invoke();
+        return base.OnUIExit(fromTopOfStack);
     }
 
     public override bool TryCustomBackButtonBehaviour()

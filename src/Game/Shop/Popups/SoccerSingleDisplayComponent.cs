@@ -43,7 +43,15 @@ public sealed class SoccerSingleDisplayComponent : SingleDisplayComponent
         if (!layout.Exists()) GameUIManager.Instance.ExitAsync(entered).Forget();
         else popup = entered;
 
-        // The offer may have ended while it waited for its turn.
-        Task SetUpAsync(PromoPopup opened) => layout.Exists() ? opened.SetupAsync(new PromoPopupData(layout, MakeExitButton)) : Task.CompletedTask;
+        Task SetUpAsync(PromoPopup opened)
+        {
+            // The offer may have ended while it waited for its turn.
+            if (!layout.Exists()) return Task.CompletedTask;
+            opened.Leaving += () =>
+            {
+                if (CurrentDisplayObject == layout) CloseDisplay();
+            };
+            return opened.SetupAsync(new PromoPopupData(layout, MakeExitButton));
+        }
     }
 }
