@@ -66,7 +66,7 @@ public sealed class ShopListTests : PromoStage
         for (var i = 0; i < 4; i++) EndNext();
         Assert.Equal("m", Items);
         Assert.Null(manager.GetTabBySectionNameTagOrNull("bundles"));
-        Assert.NotNull(manager.GetTabBySectionNameTagOrNull("coins"));
+        Assert.Equal(manager.GetTabBySectionNameTagOrNull("coins")!.DisplayType, manager.SectionInView);
 
         void EndNext()
         {

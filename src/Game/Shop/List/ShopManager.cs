@@ -108,8 +108,11 @@ public class ShopManager : Component
     /// <summary>The tabs are made anew: whichever is the last one now has to look like it.</summary>
     private void RemoveSection(DisplayType displayType)
     {
-        if (!shopTabs.Exists(tab => tab.DisplayType == displayType)) return;
+        var place = shopTabs.FindIndex(tab => tab.DisplayType == displayType);
+        if (place < 0) return;
         InitializeShopTabs([.. shopTabs.Select(static tab => tab.DisplayType).Where(other => other != displayType)]);
+        // The next section moves up into its place.
+        if (SectionInView == displayType) SectionInView = shopTabs.ElementAtOrDefault(Math.Min(place, shopTabs.Count - 1))?.DisplayType;
         if (SectionInView is { } inView) ToggleShopTab(inView);
     }
 
