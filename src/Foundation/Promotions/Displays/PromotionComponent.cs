@@ -273,8 +273,9 @@ public abstract class PromotionComponent : Component, IPromotionComponent
     {
         if (exitButtonTemplate?.Copy(display) is not { } made) return null;
         made.Transform.LocalPosition = new Vector3(((RectTransform)display.Transform).Size / 2, 0);
-        var button = made.GetComponentInChildren<Button>(includeInactive: true) ?? throw new InvalidOperationException($"\"{exitButtonTemplate.Name}\" is no button.");
-        button.Clicked += OnExitButtonPress;
+        var button = made.GetComponentInChildren<Button>(includeInactive: true);
+        if (button is null) Log.Error($"\"{Owner.Path}\": the exit button \"{exitButtonTemplate.Name}\" holds no Button.");
+        else button.Clicked += OnExitButtonPress;
         return button;
     }
 
