@@ -71,7 +71,8 @@ public sealed class DebugNodeView : Component
         foreach (var shown in simulation.Nodes)
         {
             var box = node.Copy<NodeBox>(content.Owner);
-            var links = simulation.LinkedTriggers.Where(link => link.EndNode == shown).Select(link => $"{link.StartNode.OfferRef.OfferName}: {string.Join(", ", link.MatchedEvents)}");
+            var links = simulation.LinkedTriggers.Where(link => link.EndNode == shown).Select(link =>
+                $"{shown.TriggerConfigs.First(trigger => trigger.Config == link.EndTrigger).Purpose} by {link.StartNode.OfferRef.OfferName}:\n{string.Join(", ", link.MatchedEvents)}");
             var height = box.SetUp(shown.TriggerConfigs.Count, string.Join('\n', links));
             var column = Array.IndexOf(bottoms, bottoms.Min());
             box.RectTransform.AnchoredPosition = new Vector2(Margin + column * (box.RectTransform.Size.X + Margin), -bottoms[column] - Margin);
