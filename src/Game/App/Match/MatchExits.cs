@@ -31,7 +31,7 @@ public sealed class MatchExits(
     public Task HideLoadingAsync() => GameUIManager.Instance.ExitAsync<LoadingWindow>();
 
     public Task ShowHeaderAsync() => GameUIManager.Instance.EnterAsyncWithParameters<MainMenuHeaderWindow>(window =>
-        window.SetupAsync(new MainMenuHeaderWindowData(null, HeaderProfile) { ExcludeFromBlur = true, ShowFullPanel = false, CountsWinnings = false }));
+        window.SetupAsync(new MainMenuHeaderWindowData(null, HeaderProfile) { ShowFullPanel = false, CountsWinnings = false }));
 
     public Task HideHeaderAsync() => GameUIManager.Instance.ExitAsync<MainMenuHeaderWindow>();
 }

@@ -23,14 +23,7 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
     [Serialized] private MainMenuHeaderCurrencyUpdater cashCurrencyUpdater = null!;
     [Serialized] private TrophyRoadUIController trophyRoadUIController = null!;
 
-    private CanvasBlurController canvasBlurController = null!;
     private bool countsWinnings;
-
-    protected override void OnCreated()
-    {
-        canvasBlurController = GetComponent<CanvasBlurController>()!;
-        base.OnCreated();
-    }
 
     /// <summary>A slow server pays for a match when the player is in the menu again.</summary>
     protected override void OnActivated() => GlobalEventDispatcher.AddSubscriber<TrophyRoadEvents.PointsAdded>(_ =>
@@ -48,7 +41,6 @@ public sealed class MainMenuHeaderWindow : UIFoundationComponent
     {
         SetupSettingsButton(data.OnSettingsCallback);
         UpdateProfile(data.UserProfileData);
-        canvasBlurController.RefreshOnBlurUpdate = !data.ExcludeFromBlur;
         bottomPanel.SetActive(data.ShowFullPanel);
         SetupCurrencyButtons(data);
         countsWinnings = data.CountsWinnings;

@@ -10,8 +10,6 @@ public sealed class MainMenuHeaderWindowData(Action? onSettingsCallback, UserPro
 
     public UserProfileData UserProfileData { get; set; } = userProfileData;
 
-    public bool ExcludeFromBlur { get; set; }
-
     /// <summary>With the panel of the trophy road, as on the home tab.</summary>
     public bool ShowFullPanel { get; set; } = true;
 
