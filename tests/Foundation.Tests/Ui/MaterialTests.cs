@@ -20,7 +20,8 @@ public sealed class MaterialTests : IDisposable
         var image = new SceneObject("image").AddComponent<Image>();
         image.Material = shared;
         var cloner = image.Owner.AddComponent<MaterialCloner>();
-        var expose = image.Owner.AddComponent<UIMaterialAnimationFloatExpose>().With("propertyName", "_Amount");
+        var expose = new SceneObject("hidden", active: false).AddComponent<UIMaterialAnimationFloatExpose>().With("propertyName", "_Amount");
+        expose.Owner.SetParent(image.Owner);
         image.Owner.AddComponent<UIMaterialAnimationExposer>();
         expose.PropertyValue = 0.25f;
         loop.Step();

@@ -22,35 +22,54 @@ public sealed class FlipStep : SequenceStep<float>
     protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
 }
 
-/// <summary>A number of one of the object's components, named as content sets it: "Alpha", "FieldOfView".</summary>
-public sealed class NumberStep : SequenceStep<float>
+/// <summary>A member of one of the object's components, named as content sets it. The first component that has such a one counts.</summary>
+public abstract class MemberStep<T> : SequenceStep<T> where T : struct
 {
     public string Member = "";
 
     private Component? component;
     private SerializedMember? member;
 
-    protected override float Read(SceneObject thing)
+    protected override T Read(SceneObject thing)
     {
         if (member is null) Find(thing);
-        return (float)member!.Get(component!)!;
+        return (T)member!.Get(component!)!;
     }
 
-    protected override void Write(SceneObject thing, float value) => member!.Set(component!, value);
-
-    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+    protected override void Write(SceneObject thing, T value) => member!.Set(component!, value);
 
     private void Find(SceneObject thing)
     {
         foreach (var each in thing.Components)
         {
-            member = SerializedMembers.Of(each.GetType()).FirstOrDefault(m => m.Name == Member && m.Type == typeof(float));
+            member = SerializedMembers.Of(each.GetType()).FirstOrDefault(m => m.Name == Member && m.Type == typeof(T));
             if (member is null) continue;
             component = each;
             return;
         }
-        throw new InvalidOperationException($"none of its components has a number \"{Member}\".");
+        throw new InvalidOperationException($"none of its components has a \"{Member}\" that it could move.");
     }
+}
+
+/// <summary>A number: "Alpha", "FieldOfView".</summary>
+public sealed class NumberStep : MemberStep<float>
+{
+    protected override float Lerp(float from, float to, float t) => float.Lerp(from, to, t);
+}
+
+public sealed class ColorStep : MemberStep<Color>
+{
+    protected override Color Lerp(Color from, Color to, float t) => Color.Lerp(from, to, t);
+}
+
+public sealed class Vector2Step : MemberStep<Vector2>
+{
+    protected override Vector2 Lerp(Vector2 from, Vector2 to, float t) => Vector2.Lerp(from, to, t);
+}
+
+public sealed class Vector4Step : MemberStep<Vector4>
+{
+    protected override Vector4 Lerp(Vector4 from, Vector4 to, float t) => Vector4.Lerp(from, to, t);
 }
 
 /// <summary>Shows or hides the object at the step's end.</summary>

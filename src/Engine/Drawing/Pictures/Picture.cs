@@ -62,15 +62,15 @@ public sealed class Picture : IDisposable
         return Request(area, scale).Ready.Task;
     }
 
-    /// <summary>A texture of its own, for bodies in the 3D world; null when it cannot be painted. Whoever asks for it disposes it.</summary>
+    /// <summary>A texture of its own, for materials; null when it cannot be painted. Whoever asks for it disposes it.</summary>
     /// <param name="scale">Pixels for a unit.</param>
-    public async Task<Texture?> PrintAsync(float scale)
+    public async Task<Texture?> PrintAsync(float scale, bool repeat = false)
     {
         if (!Gpu.IsReady) return null;
         try
         {
             using var bitmap = await Task.Run(() => source.Paint(Size, scale));
-            return Texture.Create(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan(), mipmaps: true);
+            return Texture.Create(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan(), mipmaps: true, repeat);
         }
         catch (Exception e)
         {

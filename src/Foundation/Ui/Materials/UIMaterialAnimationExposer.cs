@@ -12,7 +12,7 @@ public sealed class UIMaterialAnimationExposer : Component
     protected override void OnCreated()
     {
         targetGraphic = GetComponent<Graphic>()!;
-        exposes = [.. Owner.GetComponentsInChildren<UIMaterialAnimationExpose>()];
+        exposes = [.. Owner.GetComponentsInChildren<UIMaterialAnimationExpose>(includeInactive: true)];
     }
 
     protected override void OnLateFrame()
@@ -37,11 +37,27 @@ public abstract class UIMaterialAnimationExpose : Component
     protected abstract void CustomLateUpdate(Material material);
 }
 
+/// <summary>A picture as the texture. Until it is printed, the material keeps its own.</summary>
 public sealed class UIMaterialAnimationTextureExpose : UIMaterialAnimationExpose
 {
-    public Texture? Texture { get; set; }
+    [Serialized] private Picture picture = null!;
 
-    protected override void CustomLateUpdate(Material material) => material.Set(propertyName, Texture);
+    private bool isPrinted;
+    private Texture? texture;
+
+    protected override void CustomLateUpdate(Material material)
+    {
+        if (!isPrinted) PrintAsync().Forget();
+        if (texture is not null) material.Set(propertyName, texture);
+    }
+
+    private async Task PrintAsync()
+    {
+        isPrinted = true;
+        texture = await picture.PrintAsync(Screen.PixelsPerUnit, repeat: true);
+        // Nothing else tells an object of its end that was never active.
+        DestroyedToken.Register(() => texture?.Dispose());
+    }
 }
 
 /// <summary>Keeps the texture's scale.</summary>
