@@ -20,7 +20,7 @@ internal sealed class LogFile : IDisposable
     public LogFile(string folder)
     {
         SafeFile.CreateFolder(folder);
-        var file = Path.Combine(folder, "log.txt");
+        var file = Path.Combine(folder, Log.FileName);
         try
         {
             if (File.Exists(file)) File.Move(file, Path.Combine(folder, "log-before.txt"), overwrite: true);

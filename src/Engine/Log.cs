@@ -5,6 +5,9 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>The engine's log. May be called from any thread.</summary>
 public static class Log
 {
+    /// <summary>In the data folder. The running game holds it open.</summary>
+    public const string FileName = "log.txt";
+
     private static readonly Lock Gate = new();
 
     /// <summary>Every line goes here; tests listen, the desktop program writes a file. Called under a lock, on the caller's thread.</summary>

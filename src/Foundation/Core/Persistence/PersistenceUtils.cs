@@ -10,11 +10,12 @@ public static class PersistenceUtils
         EmptyDirectory(Engine.App.DataFolder);
     }
 
-    /// <summary>The folder itself stays.</summary>
+    /// <summary>The folder itself stays, and so does the log: the game goes on writing it.</summary>
     public static void EmptyDirectory(string path)
     {
         if (!Directory.Exists(path)) return;
         foreach (var folder in Directory.GetDirectories(path)) Directory.Delete(folder, recursive: true);
-        foreach (var file in Directory.GetFiles(path)) File.Delete(file);
+        foreach (var file in Directory.GetFiles(path))
+            if (Path.GetFileName(file) != Log.FileName) File.Delete(file);
     }
 }
