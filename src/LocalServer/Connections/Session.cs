@@ -13,6 +13,9 @@ internal sealed class Session(ClientConnection connection, AccountRecord record,
     /// <summary>For an opponent; null while he looks for none.</summary>
     public Search? Search { get; set; }
 
+    /// <summary>The row of the last bot that was drawn for him; -1 before the first.</summary>
+    public int LastBot { get; set; } = -1;
+
     /// <summary>The rules of the economy over the record's state.</summary>
     public Account Account => account;
 }

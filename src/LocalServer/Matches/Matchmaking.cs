@@ -65,14 +65,13 @@ internal sealed class Matchmaking(World world, MatchServer matches)
         string bot;
         lock (world.Gate)
         {
-            var trophies = one.Session.Account.State.Trophies;
-            bot = BotAccounts.CreateId(world, trophies, StadiumOf(one).Id);
+            bot = BotAccounts.CreateId(world, one.Session, StadiumOf(one).Id);
             if (one is { IsOn: true, WantsBot: false })
             {
                 if (two is null) LobbyService.Introduce(one.Session, bot, BotAccounts.Find(world, bot)!.Value.Trophies);
                 else LobbyService.Introduce(one.Session, two.Session.Record.Id, two.Session.Account.State.Trophies);
             }
-            if (two is { IsOn: true }) LobbyService.Introduce(two.Session, one.Session.Record.Id, trophies);
+            if (two is { IsOn: true }) LobbyService.Introduce(two.Session, one.Session.Record.Id, one.Session.Account.State.Trophies);
         }
         await Task.Delay(world.Settings.PauseOf(IntroductionPause), world.Clock, ending);
         lock (world.Gate)

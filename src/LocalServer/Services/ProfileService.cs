@@ -10,6 +10,8 @@ namespace LocalServer.Services;
 /// <summary>Shows a player's profile to himself and to others.</summary>
 internal sealed class ProfileService(World world)
 {
+    public const string GuestPicture = "Photo_Profile_Default";
+
     public FromServer GetProfile(Session session, FromClient message)
     {
         var id = message.GetUserProfileRequest.UserId;
@@ -17,8 +19,8 @@ internal sealed class ProfileService(World world)
         {
             GetUserProfileResponse = world.FindRecord(id) is { } record
                 ? new() { Success = record == session.Record ? ProfileOf(record, isOwn: true) : WithPicture(session, ProfileOf(record, isOwn: false)) }
-                : BotAccounts.Find(world, id) is var (bot, trophies)
-                    ? new() { Success = ProfileOf(session, id, bot, trophies) }
+                : BotAccounts.Find(world, id) is { } bot
+                    ? new() { Success = ProfileOf(session, id, bot) }
                     : new() { Failure = GetUserProfileResponse.Types.Failure.NotFound },
         };
     }
@@ -32,7 +34,7 @@ internal sealed class ProfileService(World world)
         var picture = profile.Fields.FirstOrDefault(field => field.Key == SettingsService.Picture);
         if (picture?.String.StartsWith(PicturesFor(session), StringComparison.Ordinal) == true) return profile;
         if (picture is not null) profile.Fields.Remove(picture);
-        profile.Fields.Add(PictureOf(session, "Photo_Profile_Default"));
+        profile.Fields.Add(PictureOf(session, GuestPicture));
         return profile;
     }
 
@@ -52,15 +54,15 @@ internal sealed class ProfileService(World world)
         return profile;
     }
 
-    private UserProfile ProfileOf(Session session, string id, BotProfile bot, int trophies) => new()
+    private UserProfile ProfileOf(Session session, string id, (string Name, string Picture, string Country, int Trophies) bot) => new()
     {
         Id = id,
         DisplayName = bot.Name,
         Fields =
         {
-            PictureOf(session, bot.PictureId),
-            new KV { Ns = "progression", Key = "trophyPoint", Int = (ulong)trophies },
-            new KV { Ns = "geo_location", Key = "country", String = bot.CountryCode },
+            PictureOf(session, bot.Picture),
+            new KV { Ns = "progression", Key = "trophyPoint", Int = (ulong)bot.Trophies },
+            new KV { Ns = "geo_location", Key = "country", String = bot.Country },
         },
     };
 

@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Config;
 using Game.Progression;
+using Rules.Matches;
 using Rules.Tables;
 
 namespace Game.Accounts;
@@ -13,7 +14,7 @@ public interface IBotProfileFieldGenerator
 public sealed class RandomGuestDisplayNameFieldGenerator : IBotProfileFieldGenerator
 {
     public Task<IProfileField[]> Generate() =>
-        Task.FromResult<IProfileField[]>([new DisplayNameField { Value = $"Guest#{Chance.Below(9999):D4}" }]);
+        Task.FromResult<IProfileField[]>([new DisplayNameField { Value = new BotLooks(Chance.Below).GuestName() }]);
 }
 
 public sealed class GuestDefaultProfilePictureFieldGenerator : IBotProfileFieldGenerator
@@ -38,9 +39,7 @@ public sealed class RandomTrophyPointFieldGenerator(TrophyRoadManager trophyRoad
         var state = await trophyRoadManager.GetTrophyRoadStateAsync(source);
         if (source.IsCancellationRequested || state is null) return 0;
         var points = (int)state.Points;
-        if (!ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings)) return points;
-        var least = Math.Min(points, settings.BotTrophyChange);
-        return points - least + Chance.Below(least + settings.BotTrophyChange);
+        return ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings) ? new BotLooks(Chance.Below).Trophies(settings, points) : points;
     }
 }
 
@@ -62,10 +61,8 @@ public sealed class RandomConfigurableProfileFieldSelector : IBotProfileFieldGen
 
     public static BotProfile GetBotProfile()
     {
-        var bots = ConfigurationService.Get<BotProfiles>();
-        var id = Chance.Below(bots.Count);
-        if (id == previousBotId) id = (id + 1) % bots.Count;
-        previousBotId = id;
-        return bots[id];
+        var bot = new BotLooks(Chance.Below).Choose(ConfigurationService.Get<BotProfiles>(), previousBotId);
+        previousBotId = bot.Id;
+        return bot;
     }
 }

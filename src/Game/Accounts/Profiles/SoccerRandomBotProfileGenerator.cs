@@ -1,6 +1,7 @@
 using Engine;
 using Foundation.Config;
 using Game.Progression;
+using Rules.Matches;
 using Rules.Tables;
 
 namespace Game.Accounts;
@@ -36,6 +37,6 @@ public sealed class SoccerRandomBotProfileGenerator(TrophyRoadManager trophyRoad
         // Without the road's state there is no tier to look up: a bot of the table is always right.
         return state is not null
             && ConfigurationService.Get<BotTierSettings>().TryGetValue(state.CurrentTier, out var settings)
-            && settings.GuestBotChance > Chance.Below(100);
+            && new BotLooks(Chance.Below).IsGuest(settings);
     }
 }
