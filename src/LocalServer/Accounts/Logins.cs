@@ -4,6 +4,7 @@ using Dravik.UserProto;
 using LocalServer.Connections;
 using Rules;
 using Rules.Economy;
+using Rules.Matches;
 using Case = Dravik.UserProto.AccountCredentials.ForOneofCase;
 
 namespace LocalServer.Accounts;
@@ -86,7 +87,8 @@ internal sealed class Logins(World world)
         var record = new AccountRecord
         {
             Id = Guid.NewGuid().ToString("N"),
-            DisplayName = $"Coach {RandomNumberGenerator.GetInt32(1000, 10000)}",
+            // Or a name would tell who is a bot.
+            DisplayName = new BotLooks(RandomNumberGenerator.GetInt32).GuestName(),
             Settings = { [Tutorial.Setting] = world.Settings.TeachesNewPlayers ? Tutorial.NothingLearned : Tutorial.AllLearned },
             Economy = economy.State,
         };
