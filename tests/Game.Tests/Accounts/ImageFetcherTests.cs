@@ -86,7 +86,7 @@ public sealed class ImageFetcherTests : IDisposable
     }
 
     [Fact]
-    public void AnOpponentWithoutAPictureDoesNotGetThePlayersFace()
+    public void AnOpponentWithoutAPictureGetsNobodyElsesFace()
     {
         ImageFetcher.Client = new HttpClient(new SlowStore());
         var guest = new ProfilePictureField { Value = "https://pictures.example/" + ProfileManager.GuestProfilePictureName };
@@ -98,6 +98,15 @@ public sealed class ImageFetcherTests : IDisposable
 
         guest.Value = "https://pictures.example/me";
         Assert.Same(opponent.Picture, profiles.GetOpponentUserProfile().ProfilePicture);
+
+        // Nor that of an opponent before him, who has left.
+        var image = new SceneObject("face").AddComponent<Image>();
+        var windowsOwn = image.Picture = Picture.Compose(1, 1, "");
+        var view = image.Owner.AddComponent<UserProfileViewPicture>().With("profilePictureImage", image);
+        view.Load(profiles.GetOpponentUserProfile());
+        Assert.Same(opponent.Picture, image.Picture);
+        view.Load(new UserProfileData());
+        Assert.Same(windowsOwn, image.Picture);
     }
 
     [Fact]

@@ -37,9 +37,13 @@ public sealed class UserProfileViewPicture : UserProfileViewComponent
 {
     [Serialized] private Image? profilePictureImage;
 
+    /// <summary>The window's own, for players without one.</summary>
+    private Picture? ownPicture;
+
     public override void Load(UserProfileData profile)
     {
-        if (profile.ProfilePicture is not null) profilePictureImage!.Picture = profile.ProfilePicture;
+        ownPicture ??= profilePictureImage!.Picture;
+        profilePictureImage!.Picture = profile.ProfilePicture ?? ownPicture;
     }
 }
 
