@@ -21,13 +21,14 @@ public sealed class PrizeRoadTests : IDisposable
 
     /// <summary>What the server says to anything; null: nothing.</summary>
     private FromServer? answer = RoadWith(points: 180, claimed: 1);
-    private int asked;
+    private int asked, askedForWallet;
 
     public PrizeRoadTests()
     {
         comm = DravikComm.CreateDravikComm(channel, new DravikMessageHandler(new ZelmoraDravikDeserializer()));
         network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
-        roads = new PrizeRoadManager(comm, new Tiers(), new ServerTimestampConverter(comm), new WyxMessageReceiver(comm, new DefaultWyxServiceRemoteBackend(null, null, null, null, null)), new WyxViewContainer([]));
+        var wallet = new DefaultWyxServiceRemoteBackend(null, null, null, null, null) { SendMessageCallback = (_, _) => (ulong)++askedForWallet };
+        roads = new PrizeRoadManager(comm, new Tiers(), new ServerTimestampConverter(comm), new WyxMessageReceiver(comm, wallet), new WyxViewContainer([]));
         channel.OnSent = message =>
         {
             if (message.CreateSessionRequest is not null) channel.Answer(new() { CreateSessionResponse = new() { UnixEpoch = (ulong)DateTimeOffset.UtcNow.ToUnixTimeSeconds() } });
@@ -127,5 +128,16 @@ public sealed class PrizeRoadTests : IDisposable
         network.CloseConnection();
         loop.Run(network.ConnectToDravikAndCreateSessionAsync());
         Assert.Null(roads.GetPrizeRoadState(Road));
+    }
+
+    [Fact]
+    public void APrizeWhoseAnswerDoesNotComeMayBeThePlayersAllTheSame()
+    {
+        Get();
+        answer = null;
+        var claim = roads.SendClaimRequest(Road);
+        answer = RoadWith(points: 260, claimed: 2);
+        Assert.Equal(3u, loop.Run(claim, limit: 60).State!.GetCurrentTierState()!.Tier);
+        Assert.Equal(1, askedForWallet);
     }
 }

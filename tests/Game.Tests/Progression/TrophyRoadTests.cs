@@ -115,5 +115,9 @@ public sealed class TrophyRoadTests : IDisposable
         state = new() { Points = 0 };
         Assert.Equal("tier 0", Ask()!.CurrentTier);
         Assert.Equal(4, asked);
+        // No answer to a claim: the prize may be the player's all the same.
+        Assert.False(loop.Run(road.TryCollectReward(0)));
+        Ask();
+        Assert.Equal(6, asked);
     }
 }

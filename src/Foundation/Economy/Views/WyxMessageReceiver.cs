@@ -27,4 +27,7 @@ public sealed class WyxMessageReceiver(DravikComm dravikComm, IWyxServiceBackend
             return false;
         }
     }
+
+    /// <summary>For requests that got no answer: what they were to bring may have been granted all the same.</summary>
+    public void RequestWalletState() => wyxServiceBackend.RequestWalletState();
 }

@@ -60,7 +60,8 @@ public sealed class MainMenuTrophyRoadSubState(MainMenuStatesManager mainMenuSta
         isCollecting = true;
         try
         {
-            if (await trophyRoadManager.TryCollectReward(pointsRequired) && window.Exists()) await SetupWindow();
+            await trophyRoadManager.TryCollectReward(pointsRequired);
+            if (window.Exists()) await SetupWindow();
         }
         finally
         {

@@ -44,7 +44,13 @@ public sealed class PrizeRoadManager
     {
         var state = GetPrizeRoadState(prizeRoadId);
         if (state?.GetCurrentTierState() is not { } tier) return (false, state);
-        var success = ParseClaimResponse(await networkManager.SendClaimPrizeRequest(prizeRoadId, tier.Tier), prizeRoadId);
+        var response = await networkManager.SendClaimPrizeRequest(prizeRoadId, tier.Tier);
+        if (response is null)
+        {
+            wyxMessageReceiver.RequestWalletState();
+            return (false, (await SendGetPrizeRoadRequest(prizeRoadId, forceRefresh: true)).State);
+        }
+        var success = ParseClaimResponse(response, prizeRoadId);
         if (success) GlobalEventDispatcher.Publish(new PrizeRoadEvents.PrizeRoadComplete(prizeRoadId));
         return (success, state);
     }

@@ -11,6 +11,11 @@ public sealed class TrophyRoadRewardHandler(
     public async Task<bool> TryCollectReward(uint pointsRequired)
     {
         var response = await networkManager.SendClaimRewardsRequest(pointsRequired);
+        if (response is null)
+        {
+            wyxMessageReceiver.RequestWalletState();
+            dataManager.ShouldRefresh = true;
+        }
         if (response?.ResultCase != ClaimRewardsResponse.ResultOneofCase.Success) return false;
 
         if (response.Success.State is { } state) dataManager.UpdateState(state.Points, state.HighestPoints, state.RewardsPointsAvailable);

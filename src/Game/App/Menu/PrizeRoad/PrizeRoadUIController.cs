@@ -52,11 +52,13 @@ public sealed class PrizeRoadUIController : Component
         isClaiming = true;
         try
         {
-            var answer = await prizeRoadManager.SendClaimRequest(Road);
-            if (!IsResponseAndInstanceValid(answer)) return;
+            var tier = prizeRoadManager.GetPrizeRoadState(Road)?.GetCurrentTierState()?.Tier;
+            var (success, road) = await prizeRoadManager.SendClaimRequest(Road);
+            // Also without an answer the prize may be his: then the road has gone on.
+            if (road is null || !IsInstanceValid() || (!success && road.GetCurrentTierState()?.Tier == tier)) return;
             reporter.ReportCollectEvent(PointsRoadEventReporterRewardStatus.Claimed);
             AudioEvents.uicollectrewardbuttonevent.Trigger(1, 0);
-            PrizeRoadView.Claim(answer.State!).Forget();
+            PrizeRoadView.Claim(road).Forget();
         }
         finally
         {
