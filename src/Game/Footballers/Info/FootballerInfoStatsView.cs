@@ -34,6 +34,8 @@ public sealed class FootballerInfoStatsView : Component
     /// <summary>Counts up one by one; a second call goes on from what is shown.</summary>
     public void PlayStatsIncreaseAnimation(float toValue)
     {
+        // Of a keeper three powers are hidden, and grow unheard.
+        if (!IsActiveAndEnabled) return;
         var rises = toValue > currentStatValue;
         // It lights up each time.
         grown.SetActive(false);
