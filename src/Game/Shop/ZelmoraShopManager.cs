@@ -15,7 +15,7 @@ public sealed class ZelmoraShopManager : ShopManager
         PromoManager.EventsDelegate.SendMenuStateEnterEvent("SHOP");
         return GameUIManager.Instance.EnterAsyncWithParameters<ShopWindow>(window =>
         {
-            if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
+            window.EnterWithAnimation(enterAnimationHash);
             return window.SetupAsync(new ShopRedirectOptions(redirectDisplayType, segmentId, targetOffer), onShopOpenCallback);
         });
     }

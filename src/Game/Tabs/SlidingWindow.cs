@@ -14,9 +14,9 @@ public abstract class SlidingWindow : UIFoundationComponent
 
     private AnimationSequencer? entry;
 
-    /// <summary>Chooses the side. The slide begins when the window can be seen.</summary>
+    /// <summary>Chooses the side; with any other number, such as -1, the window is simply there. The slide begins when it can be seen.</summary>
     public void EnterWithAnimation(int animationId) =>
-        entry = animationId == EnterRight ? slideFromRight : slideFromLeft;
+        entry = animationId == EnterRight ? slideFromRight : animationId == EnterLeft ? slideFromLeft : null;
 
     public override Task OnUIEnter()
     {

@@ -79,7 +79,7 @@ public sealed class MainMenuInitialSubState(
     {
         Action? openEditor = BuildEnvironmentRouter.Instance?.BuildEnvironment == BuildEnvironment.Development ? () => LeaveForAsync<LevelEditorState>().Forget() : null;
         await window.SetupAsync(new MainMenuWindowData(openEditor, () => LeaveForAsync<MatchmakingState>().Forget()));
-        if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
+        window.EnterWithAnimation(enterAnimationHash);
         // Not awaited: a slow server must not keep the window from opening.
         window.InitializeTrophyRoad(trophyRoadManager.EnterTrophyRoad).Forget();
         window.InitializePointsBank(window.InitializePrizeRoad(forceRefresh: false)).Forget();

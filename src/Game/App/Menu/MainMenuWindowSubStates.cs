@@ -21,7 +21,7 @@ public abstract class MainMenuWindowSubState<TWindow>(MainMenuStatesManager main
         mainMenuStatesManager.HUDWindowsController?.EnterHeaderAndFooterWindowsAsync(GetType(), false, true).Forget();
         GameUIManager.Instance.EnterAsyncWithParameters<TWindow>(window =>
         {
-            if (enterAnimationHash != -1) window.EnterWithAnimation(enterAnimationHash);
+            window.EnterWithAnimation(enterAnimationHash);
             return Task.CompletedTask;
         }).Forget();
         swipeInputManager.Register();
