@@ -54,9 +54,11 @@ public sealed class LevelEditorTests() : WholeGame("--debug")
         Assert.True(Loop.RunUntil(() => States.ActiveStateType == typeof(LevelEditorPreparationState) && IsOpen<PreparationPhaseWindow>(), limit: 90, realTime: true), "The round did not end.");
         Assert.Equal(2, GameplayManager.Instance!.ActiveGameplay!.CurrentRoundNumber);
 
-        // Again, with another number.
-        var sheet = Path.Combine(DataFolder, "server", "sheets", "5-energy.csv");
-        File.WriteAllText(sheet, File.ReadAllText(sheet).Replace($"\n0,{usual}", $"\n0,{TriedEnergy}") + "\n");
+        // Again, with another number, and without the row for the stars of keepers, who never get any.
+        var sheets = Path.Combine(DataFolder, "server", "sheets");
+        var (energy, stars) = (Path.Combine(sheets, "5-energy.csv"), Path.Combine(sheets, "2-stars.csv"));
+        File.WriteAllText(energy, File.ReadAllText(energy).Replace($"\n0,{usual}", $"\n0,{TriedEnergy}") + "\n");
+        File.WriteAllLines(stars, File.ReadAllLines(stars).Where(row => !row.Contains("goalkeeper")));
         States.TransitionTo<LevelEditorMatchFinishState>();
         Click<MatchEndWindow>("Again");
         EnterStadium("Stadium1", fromMenu: false);

@@ -11,13 +11,14 @@ public enum Line
 public static class Lines
 {
     /// <summary>Where a type of footballer belongs.</summary>
+    /// <exception cref="FormatException">Nobody is of that type.</exception>
     public static Line OfType(string type) => type switch
     {
         "goalkeeper" => Line.Keeper,
         "defender" => Line.Defence,
         "midfielder" => Line.Midfield,
         "forward" => Line.Attack,
-        _ => throw new ArgumentException($"No footballer is a \"{type}\".", nameof(type)),
+        _ => throw new FormatException($"No footballer is a \"{type}\"."),
     };
 
     /// <summary>The key of the line's rows in FootballerMerge and FootballerDebuff.</summary>

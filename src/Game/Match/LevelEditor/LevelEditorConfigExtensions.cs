@@ -1,4 +1,5 @@
 using System.Globalization;
+using Rules.Matches;
 
 namespace Game.Match.LevelEditor;
 
@@ -20,6 +21,14 @@ public static class LevelEditorConfigExtensions
 
     public static float GetCellFloatValue(this string row, int column) =>
         float.TryParse(row.GetCell(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(row, column);
+
+    /// <summary>A position. A misspelt one would make every round fail.</summary>
+    public static string GetCellTypeValue(this string row, int column)
+    {
+        var type = row.GetCell(column);
+        _ = Lines.OfType(type);
+        return type;
+    }
 
     private static FormatException NoNumber(string row, int column) => new($"\"{row.GetCell(column)}\" is no number, in the row \"{row}\".");
 }

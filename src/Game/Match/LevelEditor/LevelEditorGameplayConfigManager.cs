@@ -57,7 +57,7 @@ public sealed class LevelEditorGameplayConfigManager
             .Where(rows => known.Contains(rows.Key)).ToDictionary(rows => rows.Key, ReadPowers));
         return Read(sheets, 0, sheet => ByCell(0, RowsOf(sheet), row => new LevelEditorFootballerConfig
         {
-            type = row.GetCell(1), cost = row.GetCellIntValue(2), max_stars = row.GetCellIntValue(3),
+            type = row.GetCellTypeValue(1), cost = row.GetCellIntValue(2), max_stars = row.GetCellIntValue(3),
             stats_per_level = powers.GetValueOrDefault(row.GetCellIntValue(0), []),
         }));
     }
@@ -69,7 +69,7 @@ public sealed class LevelEditorGameplayConfigManager
 
     private static Dictionary<string, T> ReadFactors<T>(string sheet) where T : LevelEditorFactorsConfig, new() => ByCell(1, RowsOf(sheet), row => new T
     {
-        Id = row.GetCellIntValue(0), Type = row.GetCell(1),
+        Id = row.GetCellIntValue(0), Type = row.GetCellTypeValue(1),
         attack = row.GetCellFloatValue(2), defense = row.GetCellFloatValue(3), shoot = row.GetCellFloatValue(4), block = row.GetCellFloatValue(5),
     });
 

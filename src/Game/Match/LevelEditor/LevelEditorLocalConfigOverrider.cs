@@ -16,17 +16,12 @@ public static class LevelEditorLocalConfigOverrider
         foreach (var (id, footballer) in config.Footballers)
         {
             var footballerId = int.Parse(id, CultureInfo.InvariantCulture);
-            if (!config.Merges.ContainsKey(footballer.type)) throw new FormatException($"Sheet 0: Footballer {id} is a \"{footballer.type}\", which sheet 2 does not know.");
             if (!footballer.stats_per_level.ContainsKey($"{Level}")) throw new FormatException($"Sheet 1: Footballer {id} has no level {Level}.");
             RowOf(ConfigurationService.Get<FootballerInfo>(), footballerId, 0).OverrideConfig(footballer);
             RowOf(ConfigurationService.Get<FootballerStats>(), new FootballerStats.Key(footballerId, Level), 0).OverrideConfig(footballer);
         }
         foreach (var merge in config.Merges.Values) RowOf(ConfigurationService.Get<FootballerMerge>(), merge.Id, 2).OverrideConfig(merge);
-        foreach (var debuff in config.Debuffs.Values)
-        {
-            if (!config.Merges.ContainsKey(debuff.Type)) throw new FormatException($"Sheet 3: There is a \"{debuff.Type}\", which sheet 2 does not know.");
-            RowOf(ConfigurationService.Get<FootballerDebuff>(), debuff.Id, 3).OverrideConfig(debuff);
-        }
+        foreach (var debuff in config.Debuffs.Values) RowOf(ConfigurationService.Get<FootballerDebuff>(), debuff.Id, 3).OverrideConfig(debuff);
         ConfigurationService.Get<GameSettings>()[0].OverrideConfig(config.GameSettings.GetConfigAsDictionary());
         foreach (var round in config.Rounds) RowOf(ConfigurationService.Get<RoundSettings>(), round.Id, 5).OverrideConfig(round);
         ConfigurationService.Get<TierInfo>().Values.First().OverrideConfig(config.Tier);
