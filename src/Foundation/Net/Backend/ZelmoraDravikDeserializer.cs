@@ -24,6 +24,6 @@ public sealed class ZelmoraDravikDeserializer : IGameSpecificMessageExtensionDes
         var extension = new FromClientExtension();
         return clientFields.TrySet(extension, message)
             ? extension
-            : throw new ArgumentException("descriptorOfMessageInEnvelop is null", nameof(message));
+            : throw new ArgumentException("descriptorOfMessageInEnvelop is null");
     }
 }
