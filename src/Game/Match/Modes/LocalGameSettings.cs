@@ -41,7 +41,7 @@ public sealed class LocalGameSettings : DataAsset
     /// <summary>The push that a ball gets when it has gone into the goal.</summary>
     [Serialized] public float PostShootForce { get; set; }
 
-    /// <summary>Energy for the cheapest footballer who is sold.</summary>
+    /// <summary>Changes nothing: the smallest refund is "sell_min_energy" of the table GameSettings.</summary>
     [Serialized] public int MinRefundValue { get; set; }
 
     public void ChangeTotalRoundCount(int count) => TotalRoundCount = count;
