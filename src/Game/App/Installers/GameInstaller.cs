@@ -183,7 +183,7 @@ public sealed class GameInstaller : FoundationInstaller<GameUILayers, GameUIGrou
 
     private void InstallWyxViewContainer()
     {
-        // Whatever a reward brings is shown in this order. Beside a footballer coins only count up: his window is open already.
+        // Whatever a reward brings is shown in this order, each in a window of its own: a footballer, then the coins that came with him.
         IWyxViewHandler[] handlers =
         [
             new ProductViewHandler("footballer", "currency", "gacha"),
