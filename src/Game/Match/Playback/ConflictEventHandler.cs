@@ -42,9 +42,7 @@ public sealed class ConflictEventHandler(Team team) : RoundEventHandler(team)
             if (moment is not (AnimationEvent.Steal or AnimationEvent.Dodge)) return;
             Director.OnEventUpdate -= Decide;
             if (!cancellationToken.IsCancellationRequested) SpendPowers(attacker, defender);
-            if (attacker.AvatarInNode is null || defender.AvatarInNode is null) return;
-            Stats.PlayConflictAnimationOnStats(attacker, defender);
-            Decided.RaiseGuarded(this, conflict);
+            if (attacker.AvatarInNode is not null && defender.AvatarInNode is not null) Decided.RaiseGuarded(this, conflict);
         }
     }
 

@@ -39,12 +39,6 @@ public sealed class RoundEventStatVFXHandler(Team team)
         ShowStatsForNextConflictOrPassEvent(roundEvents.ElementAtOrDefault(1));
     }
 
-    public void PlayConflictAnimationOnStats(Node attackerNode, Node defenderNode)
-    {
-        attackerNode.AvatarInNode?.StatsViewHandler.PlayConflictAnimation(isAttacker: true);
-        defenderNode.AvatarInNode?.StatsViewHandler.PlayConflictAnimation(isAttacker: false);
-    }
-
     public void LightAttackPower(Node? node) => LightOnly<DefendPower>(node);
 
     public void LightDefendPower(Node? node) => LightOnly<AttackPower>(node);

@@ -65,7 +65,7 @@ public sealed class RoundShow : Component
         winner.Plate.ShowDuel(won: true);
         loser.Plate.ShowDuel(won: false);
         // Only the number that has decided it flashes.
-        loser.StatsViewHandler.StopConflictAnimation();
+        winner.StatsViewHandler.PlayConflictAnimation(isAttacker: conflict.AttackerWon);
     }
 
     private void FeelShot(Puppet puppet, AnimationEvent moment)

@@ -59,11 +59,6 @@ public sealed class FootballerStatsViewHandler : Component
             if (view.StatsToView is T) view.StatsConflictColorChanger?.Enable(0);
     }
 
-    public void StopConflictAnimation()
-    {
-        foreach (var view in StatsViews) view.StatsConflictColorChanger?.ResetColor();
-    }
-
     /// <summary>He does not matter now.</summary>
     public void DimAllStats() => DimStat<Stat>();
 

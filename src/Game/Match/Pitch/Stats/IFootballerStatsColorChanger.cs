@@ -11,6 +11,4 @@ public interface IFootballerStatsColorChanger
     void InitialiseTo(float statValue);
 
     void Enable(float currentStatValue);
-
-    void ResetColor();
 }

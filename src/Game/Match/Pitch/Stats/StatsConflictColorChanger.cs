@@ -24,11 +24,6 @@ public sealed class StatsConflictColorChanger : Component, IFootballerStatsColor
         colorBlinkerForDash.Enable();
     }
 
-    public void ResetColor()
-    {
-        foreach (var tweaker in (ReadOnlySpan<GraphicColorTweaker>)[ColorTweaker, colorBlinkerForDash, backgroundColorTweaker, textDimTweaker]) tweaker.Disable();
-    }
-
     public void DimStat()
     {
         if (IsDimmed) return;

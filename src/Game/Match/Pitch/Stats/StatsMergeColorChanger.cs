@@ -11,6 +11,4 @@ public sealed class StatsMergeColorChanger : Component, IFootballerStatsColorCha
     public void InitialiseTo(float statValue) { }
 
     public void Enable(float currentStatValue) => ColorTweaker.Enable();
-
-    public void ResetColor() => ColorTweaker.Disable();
 }

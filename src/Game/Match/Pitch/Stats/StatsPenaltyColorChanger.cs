@@ -21,6 +21,4 @@ public sealed class StatsPenaltyColorChanger : Component, IFootballerStatsColorC
         tweaker.Enable();
         previousStatValue = currentStatValue;
     }
-
-    public void ResetColor() => tweaker.Disable();
 }
