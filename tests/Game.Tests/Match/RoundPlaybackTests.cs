@@ -100,7 +100,8 @@ public class RoundPlaybackTests
                 var before = ball.Position;
                 stage.Loop.Step();
                 Assert.InRange(Vector3.Distance(before, ball.Position), 0, 0.8f);
-                foreach (var keeper in PuppetLookup.Instance.GetAllPuppets().Where(puppet => puppet.FieldPosition == FieldPosition.GoalKeeper).Select(puppet => puppet.Transform.Position))
+                // Whoever has saved it lifts it over his head, and a little behind.
+                foreach (var keeper in PuppetLookup.Instance.GetAllPuppets().Where(puppet => puppet is { FieldPosition: FieldPosition.GoalKeeper, AnimatorController.HasBall: false }).Select(puppet => puppet.Transform.Position))
                     if (MathF.Abs(before.Z) < MathF.Abs(keeper.Z) && ball.Position.Z / keeper.Z > 1) Assert.True(MathF.Abs(ball.Position.X - keeper.X) > 0.5f, $"The ball goes through the keeper at {ball.Position}.");
             }
         }

@@ -108,11 +108,11 @@ public sealed class MatchStage : IDisposable
     /// <summary>As a preparation begins.</summary>
     private static void ClearPitch()
     {
-        PuppetsMaster.Instance!.Clear();
         var field = FieldManager.Instance!;
         field.FieldDataHandler.Clear();
         field.ResetStatsAndApplyPenalties();
         field.ResetPuppetsPositions();
+        PuppetsMaster.Instance!.Clear();
         Nodes.ActivateNodes(true);
         Nodes.ToggleNodesInstantly(false, false);
         BallManager.Instance!.DisableBallPhysics();
