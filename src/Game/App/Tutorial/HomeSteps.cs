@@ -61,12 +61,12 @@ public sealed class OpenTrophyRoadStep : ButtonStep
     }
 }
 
-/// <summary>Switches all buttons of some windows off, and on again.</summary>
+/// <summary>Switches all buttons of some windows off, or on again all that are off, whatever their window.</summary>
 public sealed class ToggleAllWindowButtonsStep : InstantStep
 {
     [Serialized] private bool isActive;
 
-    /// <summary>Classes.</summary>
+    /// <summary>Classes of the windows whose buttons go off.</summary>
     [Serialized] private string[] windowTypeNamesToToggle = [];
 
     protected override void Execute()
