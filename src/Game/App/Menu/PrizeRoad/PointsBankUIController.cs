@@ -56,7 +56,7 @@ public sealed class PointsBankUIController : Component
     private void Show(PointsBankState state)
     {
         var (points, left) = (state.PointsBank.CurrentPoints, pointsBankManager.GetTimeLeftInSeconds());
-        var isFull = points == state.MaxPoints;
+        var isFull = points >= state.MaxPoints;
         rewardCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{points} / {state.MaxPoints}");
         nextRewardText.Text = string.Create(CultureInfo.InvariantCulture, $"+{state.ReplenishAmount}");
         fullPanel.SetActive(isFull);
