@@ -4,6 +4,7 @@ using Foundation.Core;
 using Foundation.Ui;
 using Game.App;
 using Game.Footballers;
+using Game.Packs;
 using Game.Progression;
 using Game.Tabs;
 
@@ -65,17 +66,28 @@ public sealed class MenuTests : WholeGame
     {
         SignIn();
         WaitForWindow<MainMenuWindow>();
-        for (var x = 300; x >= -300; x -= 100)
-        {
-            Loop.Input.SetPointer(Screen.ToWindow(new Vector2(x, 0)), held: x > -300);
-            Loop.Step();
-        }
+        // He looks at a reward, and not at the tabs behind it.
+        Loop.Run(RewardWindow.OpenAsync(GachaRewardCardDataProvider.GetRewardCardForBoots(20)));
+        Swipe();
+        Loop.RunUntil(() => false, limit: 0.5);
+        Loop.Run(GameUIManager.Instance.ExitAsync<RewardWindow>());
+        Assert.True(IsOpen<MainMenuWindow>());
+        Swipe();
         WaitForWindow<ClubsWindow>();
         Loop.RunUntil(() => false, limit: 0.5);
         Loop.Input.Press(Key.Escape);
         Loop.Step();
         WaitForWindow<MainMenuWindow>();
         Assert.Empty(Errors);
+
+        void Swipe()
+        {
+            for (var x = 300; x >= -300; x -= 100)
+            {
+                Loop.Input.SetPointer(Screen.ToWindow(new Vector2(x, 0)), held: x > -300);
+                Loop.Step();
+            }
+        }
 
         void WaitForWindow<T>() =>
             Assert.True(Loop.RunUntil(IsOpen<T>, limit: 5), $"{typeof(T).Name} did not open.");

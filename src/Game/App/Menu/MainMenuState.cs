@@ -157,6 +157,8 @@ public sealed class MainMenuState(
     {
         var next = MainMenuUITransitionController.GetSubStateFromDirection((int)direction, activeSubState);
         if (next is null || next == activeSubState || !GameUIManager.Instance.IsUIOpen(typeof(MainMenuFooterWindow))) return;
+        // A reward covers the tabs, though it is no popup.
+        if (GameUIManager.Instance.IsUIOpen(typeof(RewardWindow))) return;
         MainMenuUITransitionController.GetActionFromSubState(next)();
         hudWindowsController.FooterWindow?.PlayAnimation(next);
     }
