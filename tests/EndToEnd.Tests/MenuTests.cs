@@ -124,7 +124,8 @@ public sealed class MenuTests : WholeGame
         WaitFor(() => IsOpen<MainMenuWindow>() && !IsOpen<LoadingWindow>());
         PressTabs(MainMenuTabs.Shop);
         FailToLoad();
-        WaitFor(IsOpen<MainMenuWindow>);
+        // With its offers, although the former home screen is still leaving.
+        WaitFor(() => GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.Owner.GetComponentsInChildren<Button>().Any(button => button.Owner.Name == "Badge") == true);
         OpenDeck();
 
         PressTabs(MainMenuTabs.Home);

@@ -1,4 +1,5 @@
 using Engine;
+using Foundation.Promotions;
 
 namespace Game.Tabs;
 
@@ -35,6 +36,8 @@ public sealed class MenuScenery : Component
         // It may be on its way back from a swipe.
         Tween.KillAll(content.Transform);
         content.SetParent(leaving);
+        // The next tab may have places for the same offers.
+        foreach (var place in content.GetComponentsInChildren<IPromotionComponent>()) PromoManager.UnregisterDisplayComponent(place);
     }
 
     /// <param name="direction">-1: to the left.</param>
@@ -47,7 +50,7 @@ public sealed class MenuScenery : Component
         }
     }
 
-    /// <summary>Takes away at once what a tab has left. While it stays, its places for offers keep out those of the next one.</summary>
+    /// <summary>Takes away at once what a tab has left.</summary>
     public void Clear()
     {
         foreach (var content in leaving.Children) content.Destroy();
