@@ -310,8 +310,11 @@ public sealed class OfferTests : PromoStage
         Assert.Equal((OfferState.Killed, 1), (StateOf("once"), PromoSystem.Instance.GetOffer("once")!.GetActionCount("buy")));
     }
 
-    [Fact]
-    public void APurchaseThatEndsAfterARestartCounts()
+    /// <summary>The store may be faster than the campaigns.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APurchaseThatEndsAfterARestartCounts(bool isEarly)
     {
         PromoManager.ActionDelegate = new LateStore();
         var offer = Load("once", Once.Replace("\"Dismiss\"", "\"Purchase\", \"Parameter\": \"ball\"", StringComparison.Ordinal))!;
@@ -319,8 +322,11 @@ public sealed class OfferTests : PromoStage
         Restart();
         PromoManager.ActionDelegate.OnPurchaseComplete("boots", true);
         Assert.Equal(OfferState.Active, StateOf("once"));
-        PromoManager.ActionDelegate.OnPurchaseComplete("ball", true);
+        if (isEarly) LogIn(Confirm);
+        else Confirm();
         Assert.Equal((OfferState.Killed, 1), (StateOf("once"), PromoSystem.Instance.GetOffer("once")!.GetActionCount("buy")));
+
+        static void Confirm() => PromoManager.ActionDelegate.OnPurchaseComplete("ball", true);
     }
 
     [Fact]

@@ -63,9 +63,11 @@ public abstract class PromoStage : CoreStage, IDisposable
     }
 
     /// <summary>Also without having left before.</summary>
-    protected void LogIn()
+    /// <param name="meanwhile">Happens before the campaigns are there.</param>
+    protected void LogIn(Action? meanwhile = null)
     {
         Begin();
+        meanwhile?.Invoke();
         PromoManager.LoadCampaign([.. campaign.Keys.Select(Read)]);
         PromoManager.UpdateCurrentTimestamp();
         PromoManager.PublishQueuedEvents();

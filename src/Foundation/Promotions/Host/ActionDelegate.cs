@@ -17,8 +17,13 @@ public class ActionDelegate
         throw new InvalidOperationException($"Offer \"{offer.Config.OfferName}\": there is no action \"{methodName}\". There are {string.Join(", ", methods.Keys)}.");
     }
 
-    /// <summary>The end of a purchase that was delayed.</summary>
-    public void OnPurchaseComplete(string transactionId, bool success) => ActionManager.NotifySuccess(nameof(Purchase), transactionId, success);
+    /// <summary>The end of a purchase that was delayed. After a restart the store may tell it before the offers are there.</summary>
+    public void OnPurchaseComplete(string transactionId, bool success)
+    {
+        if (!PromoEventDispatcher.AddEventToQueue(Notify)) Notify();
+
+        void Notify() => ActionManager.NotifySuccess(nameof(Purchase), transactionId, success);
+    }
 
     /// <summary>As the analytics know it.</summary>
     public static string MapActionTypeName(string actionType) => actionType switch

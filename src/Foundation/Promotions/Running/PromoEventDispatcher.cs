@@ -5,23 +5,23 @@ namespace Foundation.Promotions;
 /// <summary>Leads the promotions' events, known by name, to triggers, rules and displays.</summary>
 public static class PromoEventDispatcher
 {
-    private static readonly Queue<string> EventQueue = new();
+    private static readonly Queue<Action> EventQueue = new();
     private static bool addEventsToQueue = true;
 
     public static EventDispatcher<string, object?> Instance { get; } = new();
 
     /// <summary>Until the campaigns are there, the host's events wait.</summary>
     /// <returns>False when they no longer do.</returns>
-    public static bool AddEventToQueue(string eventName)
+    public static bool AddEventToQueue(Action publish)
     {
-        if (addEventsToQueue) EventQueue.Enqueue(eventName);
+        if (addEventsToQueue) EventQueue.Enqueue(publish);
         return addEventsToQueue;
     }
 
     /// <summary>What these events lead to joins the end of the queue.</summary>
     public static void PublishQueuedEvents()
     {
-        while (EventQueue.TryDequeue(out var eventName)) PublishPromoEvent(eventName);
+        while (EventQueue.TryDequeue(out var publish)) publish();
         addEventsToQueue = false;
     }
 

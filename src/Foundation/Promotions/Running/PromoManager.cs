@@ -45,7 +45,7 @@ public static class PromoManager
     /// <summary>Waits until the campaigns are there.</summary>
     public static void Publish(string eventName)
     {
-        if (PromoEventDispatcher.AddEventToQueue(eventName)) return;
+        if (PromoEventDispatcher.AddEventToQueue(() => PromoEventDispatcher.PublishPromoEvent(eventName))) return;
         // Nobody moves the clock during a match, and what begins with its end counts from then on.
         UpdateCurrentTimestamp();
         PromoEventDispatcher.PublishPromoEvent(eventName);
