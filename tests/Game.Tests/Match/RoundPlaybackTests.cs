@@ -60,15 +60,24 @@ public class RoundPlaybackTests
             if (moment == AnimationEvent.Shoot) shooter = puppet;
             isOver |= moment is AnimationEvent.Goal or AnimationEvent.Save;
         };
+        var (footballers, hidden) = (stage.Loop.Scenes.FindAll<FootballerAvatar>(), new HashSet<FootballerAvatar>());
         var playback = RoundEventManager.Instance!.HandleLastReceivedRoundEvents();
-        Assert.True(stage.Loop.RunUntil(() => shooter is not null, 60));
+        Assert.True(RunUntil(() => shooter is not null, 60));
         var (place, ball) = (Seen(shooter!.Transform.Position + Vector3.UnitY), Seen(BallManager.Instance!.Ball.Transform.Position));
         Assert.All([place, ball], AssertInPicture);
         Assert.DoesNotContain(stage.Loop.Scenes.FindAll<FootballerAvatar>(), other => other.Owner != shooter.Owner && other.Owner.Find("Turn")!.ActiveSelf && Covers(other, place));
 
-        Assert.True(stage.Loop.RunUntil(() => isOver, 5));
+        Assert.True(RunUntil(() => isOver, 5));
         foreach (var post in (float[])[-2.1f, 2.1f]) AssertInPicture(Seen(new Vector3(post, 1.2f, side == Rigward.Team.Local ? 7 : -7)));
         Assert.True(stage.Loop.RunUntil(() => playback.IsCompleted, 10));
+
+        // Whoever has made room does not come back before it is over.
+        bool RunUntil(Func<bool> condition, double limit) => stage.Loop.RunUntil(() =>
+        {
+            hidden.UnionWith(footballers.Where(footballer => !footballer.RendererToggler.IsRendered));
+            Assert.DoesNotContain(hidden, footballer => footballer.RendererToggler.IsRendered);
+            return condition();
+        }, limit);
 
         static Vector3 Seen(Vector3 point) => Camera.Main!.WorldToViewport(point);
         static void AssertInPicture(Vector3 seen) => Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 0.9f, Z: > 0 }, $"Seen at {seen}.");

@@ -34,9 +34,11 @@ public sealed class VirtualCameraDeoccluder : Component, IVirtualCameraExtension
         {
             var (footballer, place) = (node.AvatarInNode!, node.AvatarInNode!.Transform.Position);
             if (!view.Touches(new Bounds(place + Least, place + Most))) continue;
-            // From far away nobody is in the way yet. But whoever is hidden, and will be when the camera is there, does not come back on its way.
-            var seenFrom = footballer.RendererToggler.IsRendered ? eye.Transform.Position : camera.Transform.Position;
-            var isInTheWay = Vector3.Distance(seenFrom, place) <= reach || (goal.Exists() && IsBeside(place, subject.Position, goal.Position));
+            var willBeNear = Vector3.Distance(camera.Transform.Position, place) <= reach;
+            // From far away nobody is in the way yet. But whoever is hidden comes back neither on the camera's way nor before a shot is over.
+            var isInTheWay = footballer.RendererToggler.IsRendered
+                ? (willBeNear && Vector3.Distance(eye.Transform.Position, place) <= reach) || (goal.Exists() && IsBeside(place, subject.Position, goal.Position))
+                : willBeNear || goal.Exists();
             if (footballer.Transform != subject && !IsKeeperOfGoal(node) && isInTheWay) footballer.RendererToggler.DisableRender();
             else footballer.RendererToggler.EnableRender();
         }
