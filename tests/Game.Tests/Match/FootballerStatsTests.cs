@@ -77,10 +77,19 @@ public sealed class FootballerStatsTests : IDisposable
             pitch.Field.RemoveFootballerFromNode(pitch.Nodes.IndexToNode(node)!);
             return colors;
         }
-        var (defence, midfield, home) = (On(1), On(3), On(4));
+        var (defence, midfield, back, home) = (On(1), On(3), On(4), On(4));
         Assert.DoesNotContain(Color.White, defence);
         Assert.Equal(defence, midfield);
+        // What he has won back shows once.
+        Assert.DoesNotContain(back, color => color == Color.White || defence.Contains(color));
         Assert.All(home, color => Assert.Equal(Color.White, color));
+
+        // Somebody was carried over him: he has only shown what he would be worth elsewhere.
+        var (own, standing) = (pitch.Nodes.IndexToNode(4)!, pitch.Place(4, MatchPitch.Any<Forward>()));
+        standing.ShowPowersOn(pitch.Nodes.IndexToNode(1)!, own);
+        standing.ShowPowersOn(own, own);
+        pitch.Run(0.5);
+        Assert.All(Colors(standing), color => Assert.Equal(Color.White, color));
     }
 
     [Fact]

@@ -77,12 +77,13 @@ public sealed class FootballerAvatar : Component
         UpdateStars();
     }
 
-    /// <summary>Shows what is left of his powers on a node, against what he has on his own line.</summary>
+    /// <summary>Shows his powers on a node by colours: on a foreign line what it costs him, on his own what he has won back.</summary>
     /// <param name="node">Where he stands, or would stand.</param>
     /// <param name="ownLine">Null when the formation has none for him.</param>
     public void ShowPowersOn(Node node, Node? ownLine)
     {
-        if (ownLine is not null) StatsHandler.ApplyDebuff(FootballerData, ownLine);
+        // Whoever stands there already has won nothing.
+        if (ownLine is not null && (ownLine.NodeType != node.NodeType || node.AvatarInNode == this)) StatsHandler.ApplyDebuff(FootballerData, ownLine);
         StatsViewHandler.RememberStats();
         StatsHandler.ApplyDebuff(FootballerData, node);
         VisualiseFootballerStats();

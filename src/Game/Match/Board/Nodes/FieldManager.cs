@@ -62,8 +62,8 @@ public sealed partial class FieldManager : SceneSingleton<FieldManager>
         var former = lastSeen.TryGetValue(footballerData, out var seen) ? seen : null;
         var avatar = InstantiateAvatarFor(footballerData, node.IsOpponent);
         if (!node.IsEmpty()) Rig.RemovePuppet(SideOf(node), PositionOf(node));
-        node.Add(avatar);
         avatar.ShowPowersOn(node, Nodes.GetNodeOfOwnLine(avatar.Footballer, node.IsOpponent));
+        node.Add(avatar);
         OnFootballerPlaced.RaiseGuarded(this, avatar);
         PlacePuppetToNode(node, avatar);
         if (former is not null) LandAsync(node, avatar, former.Transform.Position).Forget();
