@@ -7,6 +7,7 @@ using Game.Match.Board;
 using Game.Match.Matchmaking;
 using Game.Match.Modes;
 using Game.Match.Phases;
+using Game.Match.Pitch;
 using Game.Match.Server;
 
 namespace EndToEnd.Tests;
@@ -80,8 +81,24 @@ public sealed class PreparationTests : WholeGame
         Release();
         Hand.ToggleIsReady(false);
 
-        // The time is over, and somebody hangs on the pointer.
+        // A jerk beyond the pitch, and another window that takes the pointer away: he goes back, worth what he was.
         var footballer = places[0].AvatarInNode!;
+        foreach (var isTakenAway in (bool[])[false, true])
+        {
+            Assert.True(Until(() => footballer.Transform.Position == places[0].Transform.Position));
+            var powers = Powers(footballer);
+            Press(PlaceOf(places[0]));
+            var there = places.First(place =>
+            {
+                Move(PlaceOf(place));
+                return Powers(footballer) != powers;
+            });
+            if (!isTakenAway) Point(new Vector2(Screen.Width / 2f, 2), held: true);
+            Point(isTakenAway ? Input.Nowhere : Loop.Input.Pointer, held: false);
+            Assert.Equal((powers, true), (Powers(footballer), there.IsEmpty()));
+        }
+
+        // The time is over, and somebody hangs on the pointer.
         Until(() => footballer.Transform.Position == places[0].Transform.Position);
         Press(PlaceOf(places[0]));
         Move(PlaceOf(places[3]));
@@ -92,6 +109,8 @@ public sealed class PreparationTests : WholeGame
         Assert.True(places[3].IsEmpty());
         Assert.False(Hand.IsReady);
         Assert.Equal([], Errors);
+
+        static string Powers(FootballerAvatar footballer) => string.Join(' ', footballer.StatsViewHandler.StatsViews.Select(view => view.StatText.Text));
     }
 
     [Fact]

@@ -12,8 +12,6 @@ public sealed class DesktopWindow : IHost, IDisposable
     /// <summary>A game starts in many steps that take frames and show nothing new.</summary>
     private const double StartInSeconds = 2;
 
-    private static readonly Vector2 FarOutside = new(-10000, -10000);
-
     private readonly List<(string File, TaskCompletionSource Done)> screenshots = [];
     private readonly Clicks? clicks;
     private WakefulScreen? wakefulScreen;
@@ -95,9 +93,8 @@ public sealed class DesktopWindow : IHost, IDisposable
         var (place, isDown) = (Raylib.GetMousePosition(), IsButtonDown);
         // When another window takes the focus, the library lets go of a held button: nobody has clicked there.
         var isTakenAway = focused && !Raylib.IsWindowFocused() && input.PointerHeld && !isDown;
-        if (clicks?.Take(input.PointerHeld, isDown) is { } click) (place, isDown) = (click.Place - Raylib.GetWindowPosition(), click.IsDown);
-        else if (isTakenAway) place = FarOutside;
-        input.SetPointer(place * scale, isDown);
+        if (clicks?.Take(input.PointerHeld, isDown) is { } click) (place, isDown, isTakenAway) = (click.Place - Raylib.GetWindowPosition(), click.IsDown, false);
+        input.SetPointer(isTakenAway ? Input.Nowhere : place * scale, isDown);
         var wheel = clicks?.TakeWheel() ?? Raylib.GetMouseWheelMoveV();
         (input.Wheel, input.SideWheel) = (wheel.Y, wheel.X);
         Keyboard.Sample(input);

@@ -13,6 +13,9 @@ public enum Key
 /// <summary>What pointer and keys did in this frame. The host writes it; tests write it instead of a host.</summary>
 public sealed class Input
 {
+    /// <summary>Where the pointer is when another window takes it away: a held button goes up there, though nobody has let go.</summary>
+    public static readonly Vector2 Nowhere = new(-10000, -10000);
+
     private readonly HashSet<Key> pressed = [];
 
     /// <summary>Window pixels, from the upper left corner.</summary>

@@ -112,7 +112,7 @@ public abstract class WholeGame : IDisposable
 
     protected void Release() => Point(Loop.Input.Pointer, held: false);
 
-    private void Point(Vector2 place, bool held)
+    protected void Point(Vector2 place, bool held)
     {
         Loop.Input.SetPointer(place, held);
         Loop.Step(1 / 60.0);

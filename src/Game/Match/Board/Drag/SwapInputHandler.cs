@@ -50,6 +50,7 @@ public sealed class SwapInputHandler : IInputHandler
         else dragged.ShowAsCard(false);
         if (targetNode is not { } target)
         {
+            CarriedFootballer.ShowPowers(dragged.Avatar, draggedNode);
             draggedNode.ResetFootballerPosition();
             return false;
         }

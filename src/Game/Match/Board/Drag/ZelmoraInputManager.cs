@@ -1,3 +1,4 @@
+using Engine;
 using Foundation.Ui;
 using Game.Footballers;
 using Game.Match.Modes;
@@ -38,6 +39,11 @@ public sealed class ZelmoraInputManager : IInputManager
 
     public void TouchEnd()
     {
+        if (GameLoop.Current.Input.Pointer == Input.Nowhere)
+        {
+            MergeInputHandler.Clear();
+            SwapInputHandler.Clear();
+        }
         if (!MergeInputHandler.OnEndDrag()) PlacementInputHandler.OnEndDrag();
         SwapInputHandler.OnEndDrag();
         SellInputHandler.OnEndDrag();
