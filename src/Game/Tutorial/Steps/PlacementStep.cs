@@ -33,8 +33,6 @@ public abstract class PlacementStep(int targetCardViewIndex, int targetNodeId) :
             TargetNode.Lock(false);
             window.ToggleDraggableCards([targetCardViewIndex], true);
             await GuidedDrag.LeadAsync(card, TargetNode, cardHighlight, nodeHighlight, () => isFootballerPlaced, cancellation);
-            // The placement has opened it. When it is time says a later step: the coach may still be talking.
-            window.SetReadyButtonInteractable(false);
             await CloseAsync(window, cancellation);
         }
         finally
@@ -62,6 +60,8 @@ public abstract class PlacementStep(int targetCardViewIndex, int targetNodeId) :
     private void OnFootballerPlaced(FootballerAvatar avatar)
     {
         TargetNode.SetLocked(true);
+        // The window has just opened it. When it is time says a later step: the coach may still be talking.
+        OpenWindow.Preparation.SetReadyButtonInteractable(false);
         isFootballerPlaced = true;
     }
 }
