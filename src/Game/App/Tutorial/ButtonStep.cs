@@ -16,6 +16,10 @@ public abstract class ButtonStep : TutorialStep
     private readonly List<SceneObject> hits = [];
     private Button? button;
     private double patientUntil;
+    private bool isOutOfSight;
+
+    /// <summary>Not where he has gone elsewhere: a popup or a match of his own.</summary>
+    public override bool HoldsPlayer => !isOutOfSight;
 
     /// <summary>The last one that the player was led to and has pressed.</summary>
     protected Button? PressedButton { get; private set; }
@@ -39,12 +43,14 @@ public abstract class ButtonStep : TutorialStep
             {
                 var next = FindButton() is { } found && IsInFront(found) && (found == button || Time.Now > patientUntil) ? found : null;
                 if (next != button) Show(next, highlight, words, cancellation);
+                isOutOfSight = next is null;
                 await Wait.NextFrame(cancellation);
             }
         }
         finally
         {
             Show(null, highlight, words, cancellation);
+            isOutOfSight = false;
         }
     }
 

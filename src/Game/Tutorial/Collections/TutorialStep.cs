@@ -8,6 +8,9 @@ public abstract class TutorialStep : DataAsset
     /// <summary>The step waits until it holds.</summary>
     [Serialized] public TutorialConditionBase? EnterCondition { get; private set; }
 
+    /// <summary>The player is being shown something right now.</summary>
+    public virtual bool HoldsPlayer => true;
+
     public Task ExecuteAsync(CancellationToken cancellation) => CustomExecuteTask(cancellation);
 
     /// <summary>Ends early, or fails as cancelled, when the tutorial is cancelled.</summary>

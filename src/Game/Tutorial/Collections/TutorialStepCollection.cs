@@ -16,7 +16,9 @@ public class TutorialStepCollection : DataAsset
     /// <summary>The tag under which the server knows it.</summary>
     public string TutorialId => TutorialConstants.GetId(tutorialId);
 
-    public bool IsStepRunning { get; private set; }
+    public bool IsStepRunning => running is { HoldsPlayer: true };
+
+    private TutorialStep? running;
 
     public bool CanStart() =>
         !ZoFTUEPersistence.IsFTUEComplete(TutorialId) && !TutorialConstants.ShouldSkip(tutorialId) && Array.TrueForAll(TutorialConditions, condition => condition.IsValid());
@@ -54,7 +56,7 @@ public class TutorialStepCollection : DataAsset
     private async Task RunAsync(TutorialStep step, CancellationToken cancellation)
     {
         if (step.EnterCondition is { } condition) await Wait.Until(condition.IsValid, cancellation);
-        IsStepRunning = true;
+        running = step;
         try
         {
             await step.ExecuteAsync(cancellation);
@@ -65,7 +67,7 @@ public class TutorialStepCollection : DataAsset
         }
         finally
         {
-            IsStepRunning = false;
+            running = null;
         }
         cancellation.ThrowIfCancellationRequested();
     }
