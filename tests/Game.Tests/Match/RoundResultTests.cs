@@ -25,11 +25,14 @@ public sealed class RoundResultTests : IDisposable
     [Fact]
     public void TheServerHearsOnceThatARoundHasBeenSeenAndThenSendsTheNext()
     {
+        ScoreManager.Instance!.OverrideScore(1, 1);
         Enter();
         Assert.True(stage.Loop.RunUntil(() => GameUIManager.Instance.IsUIOpen(typeof(ResolutionPhaseWindow))));
-        ScoreManager.Instance!.OverrideScore(2, 1);
         var board = GameUIManager.Instance.GetInstanceFromType<ResolutionPhaseWindow>()!.Owner.GetComponentInChildren<ScoreBoardView>()!.Owner;
-        Assert.Equal(("2", "1"), (board.Find("OwnGoals")!.GetComponent<Label>()!.Text, board.Find("OpponentGoals")!.GetComponent<Label>()!.Text));
+        var (own, opponent) = (board.Find("OwnGoals")!.GetComponent<Label>()!, board.Find("OpponentGoals")!.GetComponent<Label>()!);
+        Assert.Equal(("1", Vector3.One), (own.Text, own.Transform.LocalScale));
+        ScoreManager.Instance.OverrideScore(2, 1);
+        Assert.Equal(("2", "1", true, Vector3.One), (own.Text, opponent.Text, own.Transform.LocalScale.X > 1, opponent.Transform.LocalScale));
         Assert.True(stage.Loop.RunUntil(() => stage.Server.FinishedAnimations > 0));
         Assert.Empty(stage.Errors);
         Assert.Equal((stage.Match.Players[0].Goals, stage.Match.Players[1].Goals), (ScoreManager.Instance!.LocalScore, ScoreManager.Instance.OpponentScore));

@@ -86,10 +86,12 @@ public sealed class ResolutionPhaseWindow : UIFoundationComponent
 
     protected override void OnFrame() => OnCountdownUpdate(timeBridge.ResolutionTimer.RemainingTime);
 
-    private static void ShowGoals(Label label, int goals)
+    private void ShowGoals(Label label, int goals)
     {
         if (label.Text == $"{goals}") return;
         label.Text = $"{goals}";
+        // It opens with the goals of the rounds before.
+        if (!Canvas.Enabled) return;
         label.Transform.LocalScale = new Vector3(2.2f, 2.2f, 1);
         label.Transform.ScaleTo(Vector3.One, 0.35f).SetEase(Ease.OutBack);
     }
