@@ -126,6 +126,21 @@ public class DirectorTests
         Assert.InRange(nearest, 0.5f, 1);
     }
 
+    [Fact]
+    public void TeammatesWhoMeetAreSeenSideBySide()
+    {
+        using var rig = new RigScene();
+        var (one, other) = (Place(rig, Team.Local, DefenderLeft, 1), Place(rig, Team.Local, DefenderCenter, 2));
+        rig.Master.SetPuppetsPreparation(false);
+        rig.Loop.RunUntil(() => false, 0.5);
+        one.Transform.Position = other.Transform.Position + new Vector3(0.2f, 0, 0);
+        rig.Loop.RunUntil(() => false, 1);
+        Assert.Equal(0.2f, one.Transform.Position.X - other.Transform.Position.X, 0.01f);
+        Assert.Equal(0.7f, Body(one).Position.X - Body(other).Position.X, 0.01f);
+
+        static Transform Body(Puppet puppet) => puppet.Owner.GetComponentInChildren<StepAside>()!.Transform;
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -197,11 +212,11 @@ public class DirectorTests
         Assert.Same(puppet, Assert.Single(lookup.GetAllPuppets()));
     }
 
-    private static Puppet Place(RigScene rig, Team team, FieldPosition position)
+    private static Puppet Place(RigScene rig, Team team, FieldPosition position, int id = 1)
     {
         rig.Master.ClearNodes();
         rig.Tester.SetupTest();
-        return rig.Master.AddPuppet(1, null, team, position, rig.Tester.GetNodeId(team, position), rig.Tester.OpponentGoal.Transform);
+        return rig.Master.AddPuppet(id, null, team, position, rig.Tester.GetNodeId(team, position), rig.Tester.OpponentGoal.Transform);
     }
 
     private static string Refusal(Action step) => Assert.Throws<InvalidOperationException>(step).Message;
