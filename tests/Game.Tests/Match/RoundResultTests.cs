@@ -99,6 +99,22 @@ public sealed class RoundResultTests : IDisposable
         Assert.False(shouted);
     }
 
+    /// <summary>He was asked during the preparation, and thought about it.</summary>
+    [Fact]
+    public void WhoeverLeavesSeesNoMoreOfARoundsEnd()
+    {
+        stage.Exit.TriggerExitConfirmationPopup(null);
+        Enter();
+        var isOver = false;
+        RoundEventManager.Instance!.OnRoundEventsHandled += () => isOver = true;
+        Assert.True(stage.Loop.RunUntil(() => isOver, 40));
+        GameUIManager.Instance.GetInstanceFromType<GenericPopup>()!.Owner.GetComponentsInChildren<Button>().Single(button => button.Owner.Name == "Secondary").Click();
+        stage.Server.Send(new GameFinished());
+        var start = stage.Loop.Clock.Now;
+        AssertNext<PvPMatchFinishState>();
+        Assert.InRange(stage.Loop.Clock.Now - start, 0, 1);
+    }
+
     [Fact]
     public void ARoundThatCannotBeShownHoldsNobodyUp()
     {

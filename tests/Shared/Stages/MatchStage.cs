@@ -70,6 +70,8 @@ public sealed class MatchStage : IDisposable
 
     public Team Team => container.Resolve<Team>();
 
+    public ExitMatchController Exit => container.Resolve<ExitMatchController>();
+
     /// <summary>What was logged as an error.</summary>
     public IReadOnlyList<string> Errors => errors;
 

@@ -27,11 +27,8 @@ public sealed class PvPRoundResultState : RoundResultState
     /// <summary>After a playback that was cut short the match may count the last round already, which is still to come.</summary>
     protected override bool IsMatchOver() => !hasNextRoundStarted && base.IsMatchOver();
 
-    protected override void OnExitButtonPressed() => ExitMatchController.TriggerExitConfirmationPopup(() =>
-    {
-        HideEnd();
-        GameplayNetworkManager.QuitRoomRequestHandler.SendRequest();
-    }, IsMatchOver() ? GenericPopupDataLoader.Instance.ExitDecidedMatchPopupData : null);
+    protected override void OnExitButtonPressed() => ExitMatchController.TriggerExitConfirmationPopup(
+        GameplayNetworkManager.QuitRoomRequestHandler.SendRequest, IsMatchOver() ? GenericPopupDataLoader.Instance.ExitDecidedMatchPopupData : null);
 
     protected override void OverrideScore()
     {
@@ -41,6 +38,7 @@ public sealed class PvPRoundResultState : RoundResultState
     protected override void RegisterEventsCustom()
     {
         var (finish, start) = (GameplayNetworkManager.GameFinishedResponseHandler, GameplayNetworkManager.RoundStartResponseHandler);
+        ExitMatchController.OnLeave += HideEnd;
         finish.OnGameFinishReceived += OnGameFinished;
         start.OnRoundStartReceived += OnRoundStarted;
         // What came before is acted on, too.
@@ -50,6 +48,7 @@ public sealed class PvPRoundResultState : RoundResultState
 
     protected override void DeRegisterEventsCustom()
     {
+        ExitMatchController.OnLeave -= HideEnd;
         GameplayNetworkManager.GameFinishedResponseHandler.OnGameFinishReceived -= OnGameFinished;
         GameplayNetworkManager.RoundStartResponseHandler.OnRoundStartReceived -= OnRoundStarted;
     }

@@ -31,7 +31,7 @@ public abstract partial class RoundResultState
     {
         if (hasShootAnimationAlreadyHappened || moment is not (AnimationEvent.Save or AnimationEvent.Goal)) return;
         hasShootAnimationAlreadyHappened = true;
-        resolutionPhaseWindow?.ShowHeaderWithDelayAsync(HeaderOfShot(moment == AnimationEvent.Goal), Cancellation, HeaderDelay).Forget();
+        resolutionPhaseWindow?.ShowHeaderWithDelayAsync(HeaderOfShot(moment == AnimationEvent.Goal), endCancellation.Token, HeaderDelay).Forget();
     }
 
     private void OnRoundEventsHandled() => EndRoundAsync().Forget();
@@ -44,9 +44,9 @@ public abstract partial class RoundResultState
         OverrideScore();
         try
         {
-            await ShowEndAsync();
+            await ShowEndAsync().QuietCancel();
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+        catch (Exception e)
         {
             Log.Exception(e, "showing the end of a round");
         }
@@ -67,7 +67,7 @@ public abstract partial class RoundResultState
         roundEventStatVFXHandler.DimStatsForAllFootballers([]);
         // The word comes before those who cheer or grieve: nobody would know why they do.
         var header = hasShootAnimationAlreadyHappened ? Task.CompletedTask : ShowHeaderWithoutShotAsync();
-        if (ActiveRoundEventHandler is not null) await ActiveRoundEventHandler.Handle(Cancellation);
+        if (ActiveRoundEventHandler is not null) await ActiveRoundEventHandler.Handle(endCancellation.Token);
         await header;
     }
 
@@ -76,8 +76,8 @@ public abstract partial class RoundResultState
     {
         hasShootAnimationAlreadyHappened = true;
         var shot = RoundEventManager.Instance!.TryGetLastRoundEventHandler(out var handler) ? handler?.RoundEvent?.ShootEvent : null;
-        resolutionPhaseWindow?.ShowHeaderWithDelayAsync(shot is null ? RoundHeader.Draw : HeaderOfShot(shot.IsGoal), Cancellation, 0).Forget();
-        return Wait.Seconds(HeaderSeconds, Cancellation);
+        resolutionPhaseWindow?.ShowHeaderWithDelayAsync(shot is null ? RoundHeader.Draw : HeaderOfShot(shot.IsGoal), endCancellation.Token, 0).Forget();
+        return Wait.Seconds(HeaderSeconds, endCancellation.Token);
     }
 
     private RoundHeader HeaderOfShot(bool isGoal)

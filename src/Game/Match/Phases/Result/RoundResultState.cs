@@ -19,7 +19,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
 {
     private const double BeforeWhistle = 1;
 
-    private readonly CancellationTokenSource cancellationTokenSource = new();
+    private readonly CancellationTokenSource cancellationTokenSource = new(), endCancellation;
     private readonly RoundEventStatVFXHandler roundEventStatVFXHandler;
     private readonly IRoundEndHandler[] roundEndHandlers;
     private readonly ProfileManager profileManager;
@@ -35,6 +35,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
     {
         (GameplayNetworkManager, ExitMatchController) = (gameplayNetworkManager, exitMatchController);
         (this.team, this.timeBridge, this.profileManager) = (team, timeBridge, profileManager);
+        endCancellation = CancellationTokenSource.CreateLinkedTokenSource(cancellationTokenSource.Token);
         Round = gameplayNetworkManager.RoundResultResponseHandler.LastPlayedRound ?? GameplayManager.Instance?.ActiveGameplay?.CurrentRoundNumber ?? 0;
         roundEventStatVFXHandler = new RoundEventStatVFXHandler(team);
         roundEndHandlers =
@@ -91,7 +92,11 @@ public abstract partial class RoundResultState : ZoState, IClosable
     }
 
     /// <summary>Whoever leaves the match wants to see no more of it.</summary>
-    protected void HideEnd() => isShown = false;
+    protected void HideEnd()
+    {
+        isShown = false;
+        endCancellation.Cancel();
+    }
 
     protected virtual void RegisterEventsCustom() { }
 

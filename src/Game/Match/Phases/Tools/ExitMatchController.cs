@@ -8,6 +8,9 @@ public sealed class ExitMatchController
 {
     private GenericPopup? popup;
 
+    /// <summary>The player leaves, whichever phase has asked him.</summary>
+    public event Action? OnLeave;
+
     /// <param name="leaveCallback">What leaving means in this kind of match.</param>
     /// <param name="question">None: it warns of the defeat.</param>
     public void TriggerExitConfirmationPopup(Action? leaveCallback, GenericPopupData? question = null) => GameUIManager.Instance.EnterAsyncWithParameters<GenericPopup>(entered =>
@@ -27,6 +30,7 @@ public sealed class ExitMatchController
     private void Leave(Action? leaveCallback)
     {
         leaveCallback?.Invoke();
+        OnLeave?.Invoke();
         ClosePopup().Forget();
     }
 }
