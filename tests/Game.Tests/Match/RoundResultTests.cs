@@ -57,6 +57,17 @@ public sealed class RoundResultTests : IDisposable
         Assert.Equal(0, stage.Server.FinishedAnimations);
     }
 
+    [Fact]
+    public void AnOpponentWhoLeavesBeforeTheShotEndsTheRoundWithoutAWord()
+    {
+        Enter();
+        stage.Loop.RunUntil(() => RoundEventManager.Instance!.CurrentActiveRoundEventHandler is not null);
+        var start = stage.Loop.Clock.Now;
+        stage.Server.Send(new GameFinished());
+        AssertNext<PvPMatchFinishState>();
+        Assert.InRange(stage.Loop.Clock.Now - start, 0, 1);
+    }
+
     /// <summary>After a pause of the line both messages come at once.</summary>
     [Fact]
     public void ANextRoundThatBeganBeforeTheLastOneIsShownIsNotMissed()

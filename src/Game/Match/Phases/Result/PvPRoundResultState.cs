@@ -65,7 +65,13 @@ public sealed class PvPRoundResultState : RoundResultState
         GoOnWith(EnterPreparationState);
     }
 
-    private void OnGameFinished(GameFinished gameFinished) => GoOnWith(EnterMatchFinishedState);
+    private void OnGameFinished(GameFinished gameFinished)
+    {
+        OverrideScore();
+        // The opponent has left, and nobody has seen how the round would have ended.
+        if (!IsMatchOver() && !IsDecided) HideEnd();
+        GoOnWith(EnterMatchFinishedState);
+    }
 
     private void GoOnWith(Action next)
     {

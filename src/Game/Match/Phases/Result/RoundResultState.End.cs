@@ -17,6 +17,9 @@ public abstract partial class RoundResultState
 
     protected IRoundEndHandler? ActiveRoundEventHandler { get; private set; }
 
+    /// <summary>Whoever watches knows whether a goal has fallen.</summary>
+    protected bool IsDecided => hasShootAnimationAlreadyHappened;
+
     /// <summary>The header has gone.</summary>
     protected virtual void OnAnnouncerEnd()
     {
