@@ -41,7 +41,9 @@ public sealed class RoundResultTests : IDisposable
 
         stage.Server.Send(new RoundStarted { Round = 2 });
         AssertNext<PvPPreparationState>();
-        Assert.False(GameUIManager.Instance.IsUIOpen(typeof(ResolutionPhaseWindow)));
+        // The next window brings a score of its own.
+        stage.Loop.RunUntil(() => false, 1);
+        Assert.True(GameUIManager.Instance.IsUIOpen(typeof(ResolutionPhaseWindow)));
     }
 
     [Fact]

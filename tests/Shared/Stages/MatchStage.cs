@@ -90,11 +90,12 @@ public sealed class MatchStage : IDisposable
         Server.Send(MatchMessages.Result(Match, Match.Resolve()).RoundResult);
     }
 
-    /// <summary>As the next preparation begins.</summary>
+    /// <summary>As the next preparation begins, whose window takes the place of the round's.</summary>
     public void LeaveRound()
     {
         States.TransitionTo<PvPPreparationState>();
         Loop.RunUntil(() => States.GetActiveState() is null);
+        Loop.Run(GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>());
     }
 
     public void Dispose()

@@ -54,7 +54,8 @@ public abstract partial class RoundResultState
             Log.Exception(e, "showing the end of a round");
         }
         if (Cancellation.IsCancellationRequested) return;
-        if (IsMatchOver()) CloseWindowAfterNextIsLoadedAsync().Forget();
+        // The tutorial, which nobody leaves, has the screen for itself between two rounds.
+        if (HasExit) CloseWindowAfterNextIsLoadedAsync().Forget();
         else await GameUIManager.Instance.ExitAsync<ResolutionPhaseWindow>();
         if (Cancellation.IsCancellationRequested) return;
         IsRoundEventsHandled = true;
@@ -89,12 +90,12 @@ public abstract partial class RoundResultState
         return RoundEventManager.Instance!.CurrentActiveRoundEventHandler?.GetPlayerID() == team.OpponentTeam ? RoundHeader.Conceded : RoundHeader.Goal;
     }
 
-    /// <summary>The title of a decided match stays until the window of its end has come, or the match has gone without one.</summary>
+    /// <summary>Score, exit and the title of a decided match stay until the next window has come, or the match has gone without one.</summary>
     private async Task CloseWindowAfterNextIsLoadedAsync()
     {
         staysUntilNextWindow = true;
-        var pitch = RoundEventManager.Instance;
-        await Wait.Until(() => GameUIManager.Instance.IsUIOpen(typeof(MatchEndWindow)) || !pitch.Exists());
+        var (ui, pitch) = (GameUIManager.Instance, RoundEventManager.Instance);
+        await Wait.Until(() => ui.IsUIOpen(typeof(PreparationPhaseWindow)) || ui.IsUIOpen(typeof(MatchEndWindow)) || !pitch.Exists());
         // Leaving takes frames of its own.
         if (resolutionPhaseWindow.Exists()) resolutionPhaseWindow.Owner.SetActive(false);
         await CloseWindowAsync();
