@@ -121,7 +121,7 @@ public sealed class RoundResultTests : IDisposable
         var isOver = false;
         RoundEventManager.Instance!.OnRoundEventsHandled += () => isOver = true;
         Assert.True(stage.Loop.RunUntil(() => isOver, 40));
-        GameUIManager.Instance.GetInstanceFromType<GenericPopup>()!.Owner.GetComponentsInChildren<Button>().Single(button => button.Owner.Name == "Secondary").Click();
+        Press<GenericPopup>("Secondary");
         stage.Server.Send(new GameFinished());
         var start = stage.Loop.Clock.Now;
         AssertNext<PvPMatchFinishState>();
@@ -146,8 +146,11 @@ public sealed class RoundResultTests : IDisposable
         Assert.NotNull(Title());
         stage.Server.Send(new GameFinished());
         AssertNext<PvPMatchFinishState>();
+        // There is nothing left to leave.
+        Press<ResolutionPhaseWindow>("exit");
         stage.Loop.RunUntil(() => false, 2);
         Assert.NotNull(Title());
+        Assert.False(GameUIManager.Instance.IsUIOpen(typeof(GenericPopup)));
     }
 
     [Fact]
@@ -236,6 +239,9 @@ public sealed class RoundResultTests : IDisposable
         var (player, record) = (stage.Match.Players[0], MatchAnalytics.Token.FootballersUsed);
         Assert.Equal(player.Footballers.Select(placed => placed.FootballerId).Append(player.Squad.Keeper).Order(), record.Select(used => used.FootballerId).Order());
     }
+
+    private static void Press<TWindow>(string name) where TWindow : UIComponent =>
+        GameUIManager.Instance.GetInstanceFromType<TWindow>()!.Owner.GetComponentsInChildren<Button>().Single(button => button.Owner.Name == name).Click();
 
     private static SceneObject? Title() => GameUIManager.Instance.GetInstanceFromType<ResolutionPhaseWindow>()?.Owner.GetComponentInChildren<MatchEndTitleView>()!.Owner.Children.FirstOrDefault(scarf => scarf.ActiveSelf);
 

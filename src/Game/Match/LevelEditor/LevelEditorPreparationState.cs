@@ -45,7 +45,7 @@ public sealed class LevelEditorPreparationState(
 
     protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<LevelEditorRoundResultState>();
 
-    protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed, SwitchCallback = OnSwitchPressed };
+    protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = RequestToExit, SwitchCallback = OnSwitchPressed };
 
     private void OnSwitchPressed()
     {

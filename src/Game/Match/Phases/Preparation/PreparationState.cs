@@ -56,7 +56,11 @@ public abstract class PreparationState(
     /// <summary>Before the state is entered.</summary>
     public void Initialize(IKickoffHandler kickoffHandler) => IsOpponentStart = kickoffHandler.GetKickoffPlayer() == team.OpponentTeam;
 
-    public void RequestToExit() => OnExitButtonPressed();
+    /// <summary>Not when the match's end is on its way: the question would lie over the result.</summary>
+    public void RequestToExit()
+    {
+        if (IsInCharge) OnExitButtonPressed();
+    }
 
     public override async Task OnStateEnter()
     {

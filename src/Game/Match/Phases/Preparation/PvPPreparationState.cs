@@ -98,7 +98,7 @@ public sealed class PvPPreparationState(
 
     protected override void OnRoundEventsReceivedCustom() => StatesManager.TransitionTo<PvPRoundResultState>();
 
-    protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = OnExitButtonPressed };
+    protected override PreparationPhaseWindowData DescribeRound() => base.DescribeRound() with { ExitGameCallback = RequestToExit };
 
     /// <summary>The server says it again with the line-up, when the preparation ends.</summary>
     private void OnOpponentReady()

@@ -80,7 +80,11 @@ public abstract partial class RoundResultState : ZoState, IClosable
         return Task.CompletedTask;
     }
 
-    public void RequestToExit() => OnExitButtonPressed();
+    /// <summary>Not when the match's end is on its way: the question would lie over the result.</summary>
+    public void RequestToExit()
+    {
+        if (IsInCharge) OnExitButtonPressed();
+    }
 
     protected abstract void OnExitButtonPressed();
 
@@ -149,7 +153,7 @@ public abstract partial class RoundResultState : ZoState, IClosable
     {
         var data = new ResolutionPhaseWindowData(profileManager.GetLocalUserProfile(), profileManager.GetOpponentUserProfile(), Gameplay.GetNumberOfRounds(), Round)
         {
-            OnExitGameCallback = HasExit ? OnExitButtonPressed : null,
+            OnExitGameCallback = HasExit ? RequestToExit : null,
         };
         var entered = await GameUIManager.Instance.EnterAsyncWithParameters<ResolutionPhaseWindow>(window =>
         {
