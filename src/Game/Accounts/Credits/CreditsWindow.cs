@@ -10,6 +10,8 @@ public sealed class CreditsWindow : UIFoundationComponent
     [Serialized] private SceneObject container = null!;
     [Serialized] private Template sectionTemplate = null!;
 
+    protected override BlurExtent BlurBehind => BlurExtent.Everything;
+
     public Task SetupAsync(CreditsWindowData data)
     {
         foreach (var (section, names) in data.Credits) sectionTemplate.Copy<CreditsSection>(container).Initialize(section, names);
