@@ -43,6 +43,23 @@ public class UIManagerMemoryTests
         }
     }
 
+    /// <summary>As when a full disk is told while the settings fade out.</summary>
+    [Fact]
+    public void APopupThatDoesNotWaitOnlyDelaysTheOneThatDoes()
+    {
+        using var stage = new WindowStage();
+        var manager = stage.Manager;
+        stage.Open<Offer>();
+        var waiting = manager.EnterAsync<Reward>(addToQueue: true);
+        var closing = manager.ExitTopAsync(Popup);
+        var first = stage.Loop.Run(manager.EnterAsync<Reward>());
+        for (var i = 0; i < 3; i++) stage.Loop.Step();
+        Assert.True(closing.IsCompletedSuccessfully);
+        Assert.False(waiting.IsCompleted);
+        stage.Loop.Run(manager.ExitAsync(first));
+        Assert.NotNull(stage.Loop.Run(waiting));
+    }
+
     [Fact]
     public void AQueuedCallForSeveralLayersEndsWhenAllHaveEntered()
     {

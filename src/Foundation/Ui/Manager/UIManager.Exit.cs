@@ -32,8 +32,6 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
         UpdateFocus(layers);
         ResolveCommandResult(command, [.. components]);
         UpdateState(State.Idle);
-        // A double click's second exit closes nothing: what the first has let in is still on its way.
-        if (components.Count > 0) CheckUIQueue(layers);
         return components;
     }
 

@@ -25,8 +25,7 @@ public partial class UIManager<TLayerEnum, TUIGroupEnum>
         SortUIQueue(AllLayers);
 
         var results = await Task.WhenAll(entering);
-        return [.. results.Select((entered, i) => entered.Length > 0 ? entered[0]
-            : throw new InvalidOperationException($"UI {uiTypes[i].Name} was open already when its turn in the queue came."))];
+        return [.. results.Select(static entered => entered[0])];
     }
 
     /// <summary>Higher priorities first; equal ones in the order in which they came.</summary>
