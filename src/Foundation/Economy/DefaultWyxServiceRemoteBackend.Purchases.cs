@@ -1,6 +1,9 @@
+using Engine;
+using Foundation.Net;
 using Google.Protobuf;
 using Wyx.Proto;
 using static Foundation.Economy.GeneralTransactionErrorType;
+using static Foundation.Economy.ProcessInAppPurchaseTransactionResult;
 
 namespace Foundation.Economy;
 
@@ -24,7 +27,8 @@ public sealed partial class DefaultWyxServiceRemoteBackend
         var purchase = new SoftPurchaseRequest { SoftPurchaseId = transaction.Name, Placement = associatedData?.Placement ?? "" };
         var id = SendMessageCallback(new FromClient { SoftPurchaseReq = purchase }.ToByteArray(), associatedData?.Context);
         if (id == 0) return Task.FromResult(Refuse(new SoftPurchaseTransactionError()));
-        return (softPendingRequests[id] = new SoftPurchasePendingRequest(transaction, associatedData)).Promise.Task;
+        var request = softPendingRequests[id] = new SoftPurchasePendingRequest(transaction, associatedData);
+        return WaitFor(request.Promise.Task, id);
 
         WyxUpdate Refuse(ITransactionError error) => new(new TransactionResult(transaction, false, error), associatedData);
     }
@@ -33,12 +37,29 @@ public sealed partial class DefaultWyxServiceRemoteBackend
 
     public void AbandonRequests()
     {
-        foreach (var id in softPendingRequests.Keys.ToArray())
+        foreach (var id in (ulong[])[.. softPendingRequests.Keys, .. inAppPendingRequests.Keys]) Abandon(id);
+    }
+
+    private void Abandon(ulong id)
+    {
+        if (softPendingRequests.Remove(id, out var purchase))
+            purchase.Promise.SetResult(new(new TransactionResult(purchase.Transaction, false, new SoftPurchaseTransactionError()), purchase.AssociatedData));
+        if (inAppPendingRequests.Remove(id, out var check)) check.Promise.SetResult(RetryLaterAutomatically);
+    }
+
+    /// <summary>A server that stays connected but silent ends a purchase as a lost connection does. It may have granted it all the same.</summary>
+    private async Task<T> WaitFor<T>(Task<T> answer, ulong id)
+    {
+        try
         {
-            if (!softPendingRequests.Remove(id, out var request)) continue;
-            request.Promise.SetResult(new(new TransactionResult(request.Transaction, false, new SoftPurchaseTransactionError()), request.AssociatedData));
+            return await answer.WithTimeout(LimitedRequests.LimitInSeconds, TimeKind.Unscaled);
         }
-        AbandonInAppPurchases();
+        catch (TimeoutException)
+        {
+            RequestWalletState();
+            Abandon(id);
+            return await answer;
+        }
     }
 
     private WyxUpdate ReceiveSoftPurchase(ulong messageId, SoftPurchaseResponse response, AssociatedData? associated)

@@ -43,7 +43,8 @@ public sealed partial class DefaultWyxServiceRemoteBackend
         }
         var id = SendMessageCallback(new FromClient { InappPurchaseReq = request }.ToByteArray(), associatedData?.Context);
         if (id == 0) return Task.FromResult(RetryLaterAutomatically);
-        return (inAppPendingRequests[id] = new InAppPurchasePendingRequest(transaction, purchaseTransaction, associatedData)).Promise.Task;
+        var check = inAppPendingRequests[id] = new InAppPurchasePendingRequest(transaction, purchaseTransaction, associatedData);
+        return WaitFor(check.Promise.Task, id);
     }
 
     public WyxUpdate? ProcessInAppPurchaseSuccess(
@@ -98,12 +99,6 @@ public sealed partial class DefaultWyxServiceRemoteBackend
         Bought.TryAgainLater => (new(InAppPurchaseTransactionErrorType.RetryLater), RetryLaterAutomatically),
         _ => (new(), NotProcessed),
     };
-
-    private void AbandonInAppPurchases()
-    {
-        foreach (var id in inAppPendingRequests.Keys.ToArray())
-            if (inAppPendingRequests.Remove(id, out var request)) request.Promise.SetResult(RetryLaterAutomatically);
-    }
 
     private void QueuePendingResult(string key, WyxUpdate update)
     {

@@ -9,7 +9,7 @@ public interface IWyxServiceBackend
     /// <summary>True when the transaction's claims limit is used up.</summary>
     bool HasTransactionReachedLimit(ITransaction transaction);
 
-    /// <summary>The wallet has changed when this ends. It always ends: a lost connection fails the purchase.</summary>
+    /// <summary>The wallet has changed when this ends. It always ends: a lost connection or a silent server fails the purchase.</summary>
     Task<WyxUpdate> ProcessSoftPurchaseTransaction(ITransaction? transaction, AssociatedData? associatedData);
 
     /// <summary>Lets the server check what a store was paid, and grant it.</summary>

@@ -52,6 +52,16 @@ public sealed class PurchaseTests : PurchaseStage
         Task<WyxUpdate> Start() => Service.StartTransaction(Model.GetTransaction(Upgrade), null);
     }
 
+    [Fact]
+    public void ASilentServerEndsAPurchaseAndItsLateAnswerStillCounts()
+    {
+        var purchase = Service.StartTransaction(Model.GetTransaction(Upgrade), null);
+        Assert.False(Loop.Run(purchase, limit: 31).TransactionResult!.Success);
+        Assert.NotNull(Sent[^1].Message.GetStateReq);
+        Answer(1, Sell(Bought.Ok, coinsLeft: 80));
+        Assert.Equal(80, WyxHelper.GetProductAmountInWallet("coin"));
+    }
+
     [Theory]
     [InlineData(100, null, null, null, null)]
     [InlineData(101, null, null, null, "InsufficientFunds")]

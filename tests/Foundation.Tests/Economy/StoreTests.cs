@@ -141,8 +141,13 @@ public sealed class StoreTests : PurchaseStage, IStorePlugIn
         Assert.True(Loop.RunUntil(() => Refused == 2));
         IsConnected = true;
         Assert.True(Loop.RunUntil(() => Sent.Count == 1));
+        // It hears him and stays silent: he asks for the wallet, and then for the same again.
+        Assert.True(Loop.RunUntil(() => Sent.Count == 3, limit: 40));
         Grant(1);
+        Assert.Empty(finished);
+        Grant(3);
         Assert.True(Loop.RunUntil(() => finished.Count == 1));
+        Assert.Equal([(Cash, true)], told);
     }
 
     [Fact]

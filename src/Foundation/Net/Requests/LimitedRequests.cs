@@ -6,7 +6,7 @@ namespace Foundation.Net;
 /// <summary>Requests for which a server that stays connected but silent holds up nobody for ever.</summary>
 public static class LimitedRequests
 {
-    private const double LimitInSeconds = 30;
+    public const double LimitInSeconds = 30;
 
     /// <summary>Gives the answer to this very request; null when none came.</summary>
     public static async Task<T?> AskAsync<T>(this DravikComm dravikComm, IMessage request, CancellationToken cancellation = default) where T : class
