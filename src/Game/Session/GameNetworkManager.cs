@@ -37,13 +37,14 @@ public sealed class GameNetworkManager : DravikConnectionManager
         return base.ConnectToDravikAndCreateSessionAsync();
     }
 
-    /// <summary>Without an answer the local profile stays as it was.</summary>
-    public async Task UpdateUserProfileAsync()
+    /// <summary>False when it could not be had: then the local profile stays as it was.</summary>
+    public async Task<bool> UpdateUserProfileAsync()
     {
         if ((await UpdateProfileAsync(UserService.UserData?.UserId))?.Success is not { } profile || UserService.UserData is not { } record)
-            return;
+            return false;
         UserService.UserData = new UserData(record) { UserDisplayName = profile.DisplayName };
         await profileManager.LocalUserProfileManager.UpdateProfile(profile, record.FacebookUserId);
+        return true;
     }
 
     public async Task UpdateOpponentProfileAsync(string opponentUserId)

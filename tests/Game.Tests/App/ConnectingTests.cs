@@ -4,6 +4,7 @@ using Foundation.Config;
 using Foundation.Core;
 using Foundation.Net;
 using Foundation.Ui;
+using Game.Accounts;
 using Game.App;
 using Game.Session;
 
@@ -19,16 +20,21 @@ public sealed class ConnectingTests : IDisposable
     private void Connect(DravikComm comm)
     {
         this.comm = comm;
+        UserService.UserData = new UserData { UserId = "u" };
         windows.Loop.Assets.Load<GenericPopupDataLoader>("data/popups");
+        var network = new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer());
+        windows.Container.Bind<ProfileManager>().FromInstance(new ProfileManager(null!, DataAsset.Create<CountryInfoCollection>(), DataAsset.Create<CoachInfo>()));
+        windows.Container.Inject(network);
         states = windows.Container.Resolve<ZoStatesManager>();
         var setup = new ZoStatesManagerSetup();
         setup.RegisterState<ConnectingState>(initialState: true);
         setup.RegisterState<ConfigurationLoadState>();
-        states.Initialize(new StateMaker(states, new GameNetworkManager(comm, new ZelmoraBrevaneDeserializer())), setup);
+        states.Initialize(new StateMaker(states, network), setup);
     }
 
     public void Dispose()
     {
+        UserService.UserData = null;
         comm?.Dispose();
         windows.Dispose();
     }
@@ -41,19 +47,28 @@ public sealed class ConnectingTests : IDisposable
             stateType == typeof(ConnectingState) ? new ConnectingState(states, network, null!) : new Connected(states);
     }
 
-    /// <summary>The outcome comes before the state has been entered whole.</summary>
+    /// <summary>The first outcome comes before the state has been entered whole.</summary>
     [Fact]
-    public void AnOutcomeThatComesAtOnceCounts()
+    public void WithoutALineOrHisProfileThePlayerIsAskedToTryAgain()
     {
+        var asked = 0;
         channel.FailingOpens = DravikConnectionManager.MaxRetriesOnDravikCommOpenChannel;
         channel.OnSent = message =>
         {
             if (message.CreateSessionRequest is not null) channel.Answer(new FromServer { CreateSessionResponse = new() });
+            if (message.GetUserProfileRequest is not null && ++asked == 2) channel.Answer(new FromServer { GetUserProfileResponse = new() { Success = new() } });
         };
         Connect(DravikComm.CreateDravikComm(channel, new DravikMessageHandler(null)));
-        Assert.True(windows.Loop.RunUntil(() => windows.Manager.IsUIOpen(typeof(CriticalGenericPopup))));
-        windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!.Click();
+        TryAgain();
+        TryAgain();
         Assert.True(windows.Loop.RunUntil(() => states.GetActiveState() is Connected));
+
+        void TryAgain()
+        {
+            Assert.True(windows.Loop.RunUntil(() => windows.Manager.IsUIOpen(typeof(CriticalGenericPopup)), limit: 31));
+            windows.Manager.GetTopMostInstance()!.Owner.GetComponentInChildren<Button>()!.Click();
+            Assert.True(windows.Loop.RunUntil(() => !windows.Manager.IsUIOpen(typeof(CriticalGenericPopup))));
+        }
     }
 
     [Fact]

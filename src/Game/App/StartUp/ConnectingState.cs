@@ -36,10 +36,11 @@ public sealed class ConnectingState(ZoStatesManager statesManager, GameNetworkMa
         }
     }
 
+    // Without his profile the player would begin anew, and what he learns then would take the place of what he has learned.
     private async Task HandleSuccessConnection()
     {
-        await networkManager.UpdateUserProfileAsync();
-        GoOnTo<ConfigurationLoadState>();
+        if (await networkManager.UpdateUserProfileAsync()) GoOnTo<ConfigurationLoadState>();
+        else if (IsInCharge) HandleFailedConnection(Reason.InternalError);
     }
 
     // The disconnection resolver's popup stands over the refusals that lead to the login; its press goes there.
