@@ -89,8 +89,10 @@ public sealed class FirstUpgradeTests : IDisposable
             foreach (var footballer in upgradeable) record.Economy.Wallet[footballer]["cards"] = 4;
         });
         await server.RestartAsync();
-        using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 })
+        using (game = new HeadlessGame(folder, server.Server.Invitation))
         {
+            Assert.True(game.StepUntil(game.IsIn<MainMenuState>, 60));
+            game.Speed = 8;
             player = new MatchPlayer(game);
             play();
         }
