@@ -7,6 +7,7 @@ using Game.Accounts;
 using Game.App;
 using Game.Footballers;
 using Game.Tutorial;
+using LocalServer.Accounts;
 
 namespace EndToEnd.Tests;
 
@@ -71,8 +72,22 @@ public sealed class FirstUpgradeTests : IDisposable
         Assert.Empty(game.Errors);
     });
 
+    /// <summary>While the coach speaks of it, no button can be pressed.</summary>
+    [Fact]
+    public Task WhoeverLacksThePrizeBeforeItGetsHisMenuBack() => PlayAsync([], () =>
+    {
+        Assert.True(game.StepUntil(HeadlessGame.IsOpen<FTUESpeechBubbleWindow>, 20));
+        Press<MainMenuWindow>("play");
+    }, record =>
+    {
+        record.Settings["ftue"] = Learned.Replace(""","mainMenu_reward_claim_ftue":true""", "", StringComparison.Ordinal);
+        record.Economy.Claims["ftue_match02_reward"] = 1;
+    });
+
     /// <param name="upgradeable">Of these he has enough cards.</param>
-    private async Task PlayAsync(string[] upgradeable, Action play)
+    /// <param name="play">What he does.</param>
+    /// <param name="change">What else the server knows of him.</param>
+    private async Task PlayAsync(string[] upgradeable, Action play, Action<AccountRecord>? change = null)
     {
         await using var server = await TestServer.StartAsync();
         using (game = new HeadlessGame(folder, server.Server.Invitation) { Speed = 8 })
@@ -87,6 +102,7 @@ public sealed class FirstUpgradeTests : IDisposable
             record.Settings["ftue"] = Learned;
             record.Economy.Wallet["yumi"]["level"] = 1;
             foreach (var footballer in upgradeable) record.Economy.Wallet[footballer]["cards"] = 4;
+            change?.Invoke(record);
         });
         await server.RestartAsync();
         using (game = new HeadlessGame(folder, server.Server.Invitation))

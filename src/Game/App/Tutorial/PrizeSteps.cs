@@ -24,8 +24,10 @@ public sealed class DoTransactionStep : TutorialStep
             var end = Time.Now + ServerResponseTimeoutSeconds;
             await Wait.Until(() => isAnswered || Time.Now > end, cancellation);
         }
-        await Resolve<PrizeRoadManager>().SendGetPrizeRoadRequest(PrizeRoadUIController.Road, forceRefresh: false);
-        GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.InitializePrizeRoad(forceRefresh: true).Forget();
+        var (_, road) = await Resolve<PrizeRoadManager>().SendGetPrizeRoadRequest(PrizeRoadUIController.Road, forceRefresh: true);
+        // The player would wait for a prize that does not come, with all buttons locked. The next start begins the lesson again.
+        if (road is not { PrizeRoadTiers: [var first, ..] } || road.CurrentPoints < first.MaxPoints) throw new TimeoutException("The first prize was not filled.");
+        GameUIManager.Instance.GetInstanceFromType<MainMenuWindow>()?.InitializePrizeRoad(forceRefresh: false).Forget();
     }
 }
 
