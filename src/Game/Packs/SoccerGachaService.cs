@@ -53,6 +53,14 @@ public sealed class SoccerGachaService(
         }
     }
 
+    public override async Task<product_chest_open_response?> SendProductChestOpenRequest(string productId, CancellationToken cancellation)
+    {
+        var answer = await base.SendProductChestOpenRequest(productId, cancellation);
+        // It may have been opened all the same.
+        if (answer is null) wyxMessageReceiver.RequestWalletState();
+        return answer;
+    }
+
     /// <summary>Opens packs without showing it; those that the server refuses are left out.</summary>
     public async Task<List<GachaPackRewards>> OpenGachaCardPackAsync(IReadOnlyList<string> gachaPacksIds, CancellationToken cancellation = default)
     {

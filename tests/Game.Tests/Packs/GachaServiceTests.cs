@@ -60,6 +60,11 @@ public sealed class GachaServiceTests : FootballerStage
         Assert.Empty(service.GetLastGachaRewards().Rewards);
         answer = new() { SuccessData = new() { Details = new GachaOpenSuccessDetails().ToByteString() } };
         Assert.Empty(Assert.Single(Loop.Run(service.OpenGachaCardPackAsync(["pack_fan"]))).Rewards);
+
+        // Without an answer, only the wallet tells whether it was opened.
+        Channel.OnSent = null;
+        Assert.Empty(Loop.Run(service.OpenGachaCardPackAsync(["pack_fan"]), limit: 31));
+        Assert.NotNull(Assert.Single(Sent).Message.GetStateReq);
     }
 
     [Fact]

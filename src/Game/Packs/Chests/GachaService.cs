@@ -31,7 +31,7 @@ public abstract class GachaService
     public GachaSlotsController? GachaSlotsController { get; private set; }
 
     /// <summary>Null when no usable answer came. What the answer brings has been taken in by then.</summary>
-    public Task<product_chest_open_response?> SendProductChestOpenRequest(string productId, CancellationToken cancellation) =>
+    public virtual Task<product_chest_open_response?> SendProductChestOpenRequest(string productId, CancellationToken cancellation) =>
         gachaNetworkManager.SendProductChestOpenRequest(productId, cancellation);
 
     /// <summary>The chest in a slot may be opened now.</summary>
