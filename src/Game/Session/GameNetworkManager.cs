@@ -50,7 +50,10 @@ public sealed class GameNetworkManager : DravikConnectionManager
     public async Task UpdateOpponentProfileAsync(string opponentUserId)
     {
         profileManager.OpponentUserId = opponentUserId;
-        if ((await UpdateProfileAsync(opponentUserId))?.Success is { } profile)
+        // Until an answer comes he would have the last one's name and face.
+        profileManager.ClearOpponent();
+        // He may have left, and somebody else or a bot stand there by now.
+        if ((await UpdateProfileAsync(opponentUserId))?.Success is { } profile && profileManager.OpponentUserId == opponentUserId)
             await profileManager.OpponentUserProfileManager.UpdateProfile(profile, null);
     }
 

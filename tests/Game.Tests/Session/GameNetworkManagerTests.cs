@@ -1,5 +1,8 @@
 using Dravik.UserProto;
+using Engine;
+using Engine.Container;
 using Foundation.Net;
+using Game.Accounts;
 using Game.Session;
 using Reason = Dravik.UserProto.ConnectionError.Types.Reason;
 
@@ -111,6 +114,19 @@ public class GameNetworkManagerTests : ConnectionStage
         var request = manager.UpdateProfileAsync("u");
         Assert.Null(Loop.Run(request, limit: 31));
         Assert.Equal(listeners, Comm.ListenerCount);
+
+        var profiles = new ProfileManager(null!, DataAsset.Create<CountryInfoCollection>(), DataAsset.Create<CoachInfo>());
+        profiles.OpponentUserProfileManager.UpdateFields(new DisplayNameField { Value = "the last opponent" });
+        var services = new DiContainer();
+        services.Bind<ProfileManager>().FromInstance(profiles);
+        services.Inject(manager);
+        var left = manager.UpdateOpponentProfileAsync("left");
+        var late = new FromServer { ClientContextId = Channel.Sent[^1].ContextId, GetUserProfileResponse = new() { Success = new() { DisplayName = "who has left" } } };
+        var next = manager.UpdateOpponentProfileAsync("next");
+        Channel.Receive(late);
+        Loop.Run(Task.WhenAll(left, next), limit: 31);
+        Assert.True(profiles.OpponentUserProfileManager.TryGetField<DisplayNameField>(out var name));
+        Assert.True(string.IsNullOrEmpty(name!.Value), name.Value);
     }
 
     [Fact]

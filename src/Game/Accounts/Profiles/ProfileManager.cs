@@ -37,6 +37,11 @@ public sealed class ProfileManager
         LocalUserProfileManager.UpdateFields(
             new DisplayNameField(), new DeltaLevelField(), new DeltaXpField(), new LevelField(), new XpField(), new TrophyPointField(),
             new ProfilePictureField { Value = GuestProfilePictureURL }, new CountryCodeField(), new FTUEField());
+        ClearOpponent();
+    }
+
+    public void ClearOpponent()
+    {
         OpponentUserProfileManager.Reset();
         OpponentUserProfileManager.UpdateFields(
             new DisplayNameField(), new TrophyPointField(), new ProfilePictureField { Value = GuestProfilePictureURL }, new CountryCodeField());
